@@ -11,13 +11,13 @@ internal static class CommandLine
     private static readonly (string Name, string Does)[] Options =
     [
         ("--help", "shows this text"),
-        ("--version", "tells which game this is"),
-        ("-perfmon", "shows frames a second and memory while you play"),
-        ("-noachievements", "counts no achievements"),
-        ("-load PLACE", "begins a new game elsewhere, such as W01_L03 or W01_L03_E01"),
-        ("-newgameloadscreen", "begins a new game with the map"),
+        ("--version", "shows the game's version"),
+        ("-perfmon", "shows frames per second and memory usage"),
+        ("-noachievements", "turns achievements off"),
+        ("-load PLACE", "starts a new game in a level or at one of its entrances, such as W01_L03 or W01_L03_E01"),
+        ("-newgameloadscreen", "starts a new game with the load screen"),
         ("-news ADDRESS", "shows the news of a content server before the main menu"),
-        ("cheats", "lets developers' rows of buttons work"),
+        ("cheats", "adds developer tools to the pause menu"),
     ];
 
     /// <summary>
@@ -46,12 +46,12 @@ internal static class CommandLine
             if (option is not null)
             {
                 if (!option.Contains(' ')) continue;
-                if (++i == words.Length) return Refuse($"What is missing behind {word}? It is written \"{option}\".");
+                if (++i == words.Length) return Refuse($"The option {word} needs a value: {option}.");
                 if (CommandLineArgsToScene.IsArg(word, "-load") && !CommandLineArgsToScene.IsPlace(words[i]))
-                    return Refuse($"There is no place {words[i]}. There are {Levels()}, and their entrances, such as W01_L03_E01.");
+                    return Refuse($"Unknown level or entrance: {words[i]}. Levels: {Levels()}. An entrance looks like W01_L03_E01.");
             }
-            else if (word.StartsWith('-')) return Refuse($"There is no option {word}. \"./play --help\" shows what there is.");
-            else if (Content.Game.FindLevel(word) is null) return Refuse($"There is no level {word}. There are {Levels()}.");
+            else if (word.StartsWith('-')) return Refuse($"Unknown option: {word}. \"./play --help\" lists all options.");
+            else if (Content.Game.FindLevel(word) is null) return Refuse($"Unknown level: {word}. Levels: {Levels()}.");
         }
 
         return null;

@@ -23,7 +23,7 @@ internal static class LogFile
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            EngineLog.Warning($"There is no log file: {error.Message}");
+            EngineLog.Warning($"The log file can't be created: {error.Message}");
         }
     }
 

@@ -9,7 +9,7 @@ var hasTerminal = !OperatingSystem.IsWindows() && !Console.IsErrorRedirected;
 if (!hasTerminal) LogFile.Open(WindowedHost.FolderOf(Title));
 
 if (!Directory.Exists(PackagedData.DefaultFolder))
-    return Refuse($"The game's levels and sounds are missing: they should lie in {PackagedData.DefaultFolder}. "
+    return Refuse($"The folder with the game's data is missing: {PackagedData.DefaultFolder}. "
         + "Please install the game again.");
 
 if (CommandLine.Answer(args) is { } result) return result;
@@ -25,7 +25,9 @@ catch (InvalidOperationException error)
 }
 catch (Exception error) when (error is DllNotFoundException or TypeInitializationException { InnerException: DllNotFoundException })
 {
-    return Refuse($"A library of the game's can't be opened; on Linux it needs glibc 2.34 or later. {error.GetBaseException().Message}");
+    return Refuse(
+        "A library that the game needs can't be loaded. On Linux, the game needs glibc 2.34 or later.\n\n"
+        + error.GetBaseException().Message);
 }
 
 using (host)
@@ -43,7 +45,8 @@ using (host)
     catch (Exception error) when (!hasTerminal)
     {
         EngineLog.Exception(error);
-        Refuse($"The game has come to a halt, and is sorry. What was saved is there. A log lies in {host.DataFolder}.\n\n{error.Message}");
+        Refuse("The game has stopped because of an error. Your saved games are kept. The log file is in this folder: "
+            + $"{host.DataFolder}\n\n{error.Message}");
         throw;
     }
 }

@@ -122,7 +122,7 @@ internal sealed class FirstMinutesBenchmarks : IBenchmarks
         }
 
         program.WaitForExit();
-        if (program.ExitCode != 0) throw new InvalidOperationException("The measured program broke off.");
+        if (program.ExitCode != 0) throw new InvalidOperationException("The measured program ended unexpectedly.");
 
         static double Read(string number) => double.Parse(number, CultureInfo.InvariantCulture);
     }

@@ -120,7 +120,8 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         for (var start = Stopwatch.GetTimestamp(); !isTrue();)
         {
             if (Stopwatch.GetElapsedTime(start).TotalSeconds > 60.0)
-                throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}.");
+                throw new TimeoutException(
+                    $"The condition isn't true after a minute. Scene: {Scenes.Active}, state: {SceneManager.State}.");
             ((SteppedHost)GameLoop.Host).Step(1.0 / 60.0);
         }
     }

@@ -209,7 +209,7 @@ internal static class JourneyVictim
             var safe = Array.FindLast(moment.Before, static line => line.What is Written or GoesOn).Count;
             var lost = Array.Find(moment.After, line => line.What == Saved && line.Count > (found ?? 0));
             return (lost.What is null ? 0.0 : moment.After[^1].Time - lost.Time,
-                (found ?? 0) >= safe ? null : $"There was {(found is null ? "nothing" : found)}, though {safe} had been written.");
+                (found ?? 0) >= safe ? null : $"Found {(found is null ? "no save" : $"save {found}")}, but save {safe} had been written.");
         });
 
         public void Live()
@@ -231,8 +231,9 @@ internal static class JourneyVictim
             victim.WaitForExit();
             Look();
             var start = said.Find(static line => line.What == GoesOn);
-            if (start.What is null) throw new TimeoutException("He never saw the menu.");
-            if (start.Count < written) throw new InvalidDataException($"He went on with {start.Count}, though {written} had been written.");
+            if (start.What is null) throw new TimeoutException("The main menu didn't open in time.");
+            if (start.Count < written) throw new InvalidDataException(
+                $"The game continued from save {start.Count}, but save {written} had been written.");
             written = said.FindLast(static line => line.What is Written or GoesOn).Count;
         }
 

@@ -90,7 +90,8 @@ internal sealed class MenuBenchmarks : IBenchmarks
     {
         for (var start = Stopwatch.GetTimestamp(); !isTrue(); Step())
             if (Stopwatch.GetElapsedTime(start).TotalSeconds > 60.0)
-                throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}.");
+                throw new TimeoutException(
+                    $"The condition isn't true after a minute. Scene: {Scenes.Active}, state: {SceneManager.State}.");
     }
 
     private void Step()

@@ -122,6 +122,6 @@ internal sealed class MomentBenchmarks : IBenchmarks
         }
 
         program.WaitForExit();
-        if (program.ExitCode != 0) throw new InvalidOperationException("The measured program broke off.");
+        if (program.ExitCode != 0) throw new InvalidOperationException("The measured program ended unexpectedly.");
     }
 }

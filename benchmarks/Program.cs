@@ -36,5 +36,5 @@ foreach (var group in groups)
 }
 
 Console.WriteLine();
-Console.WriteLine(over.Count == 0 ? "All figures are within their limits." : $"Over their limits: {string.Join("; ", over)}");
+Console.WriteLine(over.Count == 0 ? "All measurements are within their limits." : $"Over their limits: {string.Join("; ", over)}");
 return over.Count == 0 ? 0 : 1;

@@ -72,7 +72,7 @@ internal sealed unsafe class RenderingBenchmarks : IBenchmarks
                     if (IsSeen(sides, in box)) seen++;
             },
             3.0);
-        if (seen != visible.Count) throw new InvalidOperationException($"{visible.Count} of {seen} boxes are seen.");
+        if (seen != visible.Count) throw new InvalidOperationException($"{visible.Count} boxes are visible, expected {seen}.");
     }
 
     private static void SetValues(Report report)

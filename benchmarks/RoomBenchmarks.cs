@@ -76,7 +76,7 @@ internal sealed class RoomBenchmarks : IBenchmarks
         }
 
         program.WaitForExit();
-        if (program.ExitCode != 0) throw new InvalidOperationException("The measured program broke off.");
+        if (program.ExitCode != 0) throw new InvalidOperationException("The measured program ended unexpectedly.");
     }
 
     private static double Middle(double[] values) => values.Order().ElementAt(values.Length / 2);

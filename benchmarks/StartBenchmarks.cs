@@ -85,7 +85,8 @@ internal sealed class StartBenchmarks : IBenchmarks
         while (program.StandardOutput.ReadLine() is { } line)
             if (line == Command) moments.Add(Stopwatch.GetElapsedTime(begun).TotalSeconds);
         program.WaitForExit();
-        return moments.Count == times ? moments : throw new InvalidOperationException($"The start of {what} has failed; see above.");
+        return moments.Count == times ? moments : throw new InvalidOperationException(
+            $"Starting {what} has failed; see the messages above.");
     }
 
     private static void Say()

@@ -147,7 +147,8 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
     private static string Prepare(string checkout)
     {
         var built = Path.Combine(checkout, "benchmarks", "bin", "Release", "net10.0");
-        if (!Directory.Exists(built)) throw new DirectoryNotFoundException($"{checkout} has no built benchmarks.");
+        if (!Directory.Exists(built)) throw new DirectoryNotFoundException(
+            $"{checkout} contains no built benchmarks. Build them there with -c Release.");
         var folder = Directory.CreateTempSubdirectory("vimbrel-before-").FullName;
         foreach (var entry in Directory.GetFileSystemEntries(built))
         {
@@ -240,7 +241,7 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         {
             while (program.StandardOutput.ReadLine() is { } line)
                 if (line.StartsWith(Command + "|", StringComparison.Ordinal)) return line[(Command.Length + 1)..];
-            throw new InvalidOperationException("The measured program broke off.");
+            throw new InvalidOperationException("The measured program ended unexpectedly.");
         }
     }
 }

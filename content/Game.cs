@@ -97,7 +97,7 @@ public static class Game
         Sounds.AddMusic(workshop);
         // Unused texts cause only a warning, so that a level can be tried before its code shows all of its texts.
         foreach (var id in Texts.FindUnused(workshop.ShownTexts))
-            Console.WriteLine($"content/texts: warning VC0003: nothing shows the text {id}. Delete it from all tables.");
+            Console.WriteLine($"content/texts: warning VC0003: the text {id} is never used. Delete it from all tables.");
     }
 
     /// <summary>Prepares a level so that developers can open its current code without building all content again.</summary>

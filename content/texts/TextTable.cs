@@ -13,14 +13,14 @@ internal sealed class TextTable
     {
         File = $"{language.ToString().ToLowerInvariant()}.tsv";
         using var stream = typeof(TextTable).Assembly.GetManifestResourceStream("texts/" + File)
-            ?? throw new InvalidDataException($"There is no content/texts/{File}, and so no text in {language}.");
+            ?? throw new InvalidDataException($"The text table content/texts/{File} for {language} is missing.");
         using var reader = new StreamReader(stream);
         Columns = (reader.ReadLine() ?? "").Split('\t');
         while (reader.ReadLine() is { } line)
         {
             var cells = line.Split('\t');
             Ids.Add(cells[0]);
-            if (!lines.TryAdd(cells[0], cells)) throw new InvalidDataException($"Two texts in content/texts/{File} are called {cells[0]}.");
+            if (!lines.TryAdd(cells[0], cells)) throw new InvalidDataException($"content/texts/{File} contains the ID {cells[0]} twice.");
         }
     }
 

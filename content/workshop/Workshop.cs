@@ -86,11 +86,12 @@ public sealed class Workshop
     {
         var roots = builder.Bundle(level.Name).AddScene(level.Name, level.BuildAll);
         if (!roots.Any(static root => root.GetInChildren<Camera>(includeInactive: true) is not null))
-            builder.Report($"{level.Name} has no camera, and nobody would see it. Scenery.Eye makes one.");
+            builder.Report($"{level.Name} has no camera. Create one with Scenery.Eye.");
         // Unreachable ground is only reported as a warning, because it may be intended.
         foreach (var place in Reachability.PlacesOutOfReach(roots))
             Console.WriteLine(
-                $"content/worlds: warning VC0002: {level.Name}: nobody comes to the ground at {place}. Lead a way there.");
+                $"content/worlds: warning VC0002: {level.Name}: the ground at {place} can't be reached from any entrance. "
+                + "Connect it, or remove its navmesh.");
         var numbers = new IdentifierFile(Path.Combine(identifierFolder, level.Name + ".txt"));
         identifiers.Add(numbers);
         var twins = numbers.Assign(
@@ -100,7 +101,7 @@ public sealed class Workshop
             static (component, number) => ((IIdentifiable)component).Identifier = number);
         foreach (var twin in twins)
             builder.Report(
-                $"{level.Name}: two saved things are called {twin}, and a save could take one for the other. Give each a name of its own.");
+                $"{level.Name}: two saved objects have the path {twin}, so saves can't distinguish them. Rename one of them.");
     }
 
     /// <summary>Writes the whole game. Throws an exception that lists all errors.</summary>
@@ -117,7 +118,7 @@ public sealed class Workshop
         }
 
         var start = mappings.FirstOrDefault(pair => pair.Key.Name.Equals(firstLevel, StringComparison.OrdinalIgnoreCase)).Value
-            ?? throw new InvalidDataException($"There is no level {firstLevel} to start with.");
+            ?? throw new InvalidDataException($"The game should start with the level {firstLevel}, which doesn't exist.");
         data.applicationStartTarget = new SceneMapping(firstLevel, start) { Name = firstLevel };
         Resources.Add(AssetManagerData.DATA_RESOURCE_PATH, data);
         Resources.Add(AssetLookup.LOOKUP_PATH, new TextAsset(AssetLookup.Compress(AssetLookup.Serialize(references))));
@@ -152,28 +153,29 @@ public sealed class Workshop
         foreach (var field in component.GetType().GetFields())
             if (typeof(EngineObject).IsAssignableFrom(field.FieldType) && field.GetValue(component) is null
                 && new NullabilityInfoContext().Create(field).ReadState == NullabilityState.NotNull)
-                yield return $"it has no \"{field.Name}\". Set it where the object is made.";
+                yield return $"its field \"{field.Name}\" isn't set. Set it where the object is created.";
         if (component is MeshRenderer && component.Get<MeshFilter>()?.SharedMesh is null)
-            yield return "it has no mesh to show. Give the object a MeshFilter with one.";
+            yield return "it has no mesh. Add a MeshFilter with a mesh.";
         foreach (var output in OutputsOf(component))
             for (var i = 0; i < output.collection.Length; i++)
                 if (output.collection[i]?.Target is null)
-                    yield return $"wire {i + 1} of its output \"{output.name}\" leads to nobody. Give it a receiver, or take it out.";
+                    yield return $"wire {i + 1} of its output \"{output.name}\" has no receiver. Set one, or remove the wire.";
         // After a load, a sender repeats the states of all its outputs, and each receiver reacts only to the first of them.
         foreach (var wires in OutputsOf(component).SelectMany(static output => output)
-            .Where(static wire => wire is { targetType: BehaviourTargetType.Activate, target: not null }).GroupBy(static wire => wire.target))
+            .Where(static wire => wire is { targetType: BehaviourTargetType.Activate, target: not null })
+            .GroupBy(static wire => wire.target))
             if (wires.Count() > 1)
-                yield return $"it activates \"{wires.Key!.Name}\" through {wires.Count()} wires, of which only the first has an effect after "
-                    + "a save has been loaded. Use a separate ActivatableRelay for each of the others.";
+                yield return $"it activates \"{wires.Key!.Name}\" through {wires.Count()} wires, of which only the first has an effect "
+                    + "after a save has been loaded. Use a separate ActivatableRelay for each of the others.";
         foreach (var id in TextsOf(component))
         {
             shownTexts.Add(id);
-            if (!Texts.Contains(id)) yield return $"there is no text {id}. Write it in content/texts, or name another.";
+            if (!Texts.Contains(id)) yield return $"unknown text ID {id}. Add it to all tables in content/texts, or use another ID.";
         }
 
         if ((component as IErrorCheck)?.ErrorCheck(null) is not { } complaints) yield break;
         foreach (var line in complaints.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
-            yield return $"{line}. Mend it where the object is made.";
+            yield return $"{line}. Correct it where the object is created.";
     }
 
     /// <summary>

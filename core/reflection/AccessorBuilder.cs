@@ -90,7 +90,8 @@ internal static class AccessorBuilder<TReturn, TParam1, TParam2, TParam3, TParam
             {
                 null => default,
                 TReturn typed => typed,
-                _ => throw new InvalidCastException($"{member.Name} gives a {result.GetType().Name}, not a {typeof(TReturn).Name}."),
+                _ => throw new InvalidCastException(
+                    $"{member.Name} returned a {result.GetType().Name}, expected a {typeof(TReturn).Name}."),
             };
         };
 }

@@ -11,7 +11,8 @@ public static class FlagExtensions
     /// <summary>Writes up to eight booleans as one byte, the first as the lowest bit.</summary>
     public static void WriteFlags(this IWriter writer, params ReadOnlySpan<bool> flags)
     {
-        if (flags.Length > BooleanPacker.BITS_IN_BYTE) throw new ArgumentException("A byte holds eight flags.", nameof(flags));
+        if (flags.Length > BooleanPacker.BITS_IN_BYTE)
+            throw new ArgumentException($"At most eight flags fit into a byte, but got {flags.Length}.", nameof(flags));
         byte bits = 0;
         for (var i = 0; i < flags.Length; i++)
             if (flags[i]) bits |= (byte)(1 << i);

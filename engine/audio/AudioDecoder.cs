@@ -23,11 +23,12 @@ internal static class AudioDecoder
             if (start.StartsWith("OggS"u8)) return DecodeVorbis(name, file);
             if (IsMpeg(start)) return DecodeMpeg(name, file);
             throw new InvalidDataException(extension.Length > 0
-                ? $"it is neither WAV, Ogg Vorbis nor MP3, but \"{extension}\"" : "it is neither WAV, Ogg Vorbis nor MP3");
+                ? $"unsupported format \"{extension}\"; supported are WAV, Ogg Vorbis and MP3"
+                : "unsupported format; supported are WAV, Ogg Vorbis and MP3");
         }
         catch (Exception error) when (error is not OutOfMemoryException)
         {
-            throw new InvalidDataException($"The sound {name} cannot be decoded: {error.Message}.", error);
+            throw new InvalidDataException($"The sound {name} can't be decoded: {error.Message}.", error);
         }
     }
 
@@ -43,12 +44,12 @@ internal static class AudioDecoder
 
             // Programs that write to a pipe can't fill in the length afterwards. The data then extends to the end of the file.
             if (isData && size is 0 or uint.MaxValue) size = (uint)(file.Length - at);
-            if (size > file.Length - at) throw new InvalidDataException("it is cut off");
+            if (size > file.Length - at) throw new InvalidDataException("it is incomplete");
             var chunk = file.Slice(at, (int)size);
             if (id.SequenceEqual("fmt "u8)) format = WaveFormat.Read(chunk);
             if (isData)
             {
-                if (format is not { } known) throw new InvalidDataException("its sound comes before its format");
+                if (format is not { } known) throw new InvalidDataException("its sound data comes before the description of its format");
                 var samples = new float[chunk.Length / known.BytesPerFrame * known.Channels];
                 known.Convert(chunk, samples);
                 return new AudioClip(name, samples, known.Channels, known.SampleRate);
@@ -57,7 +58,7 @@ internal static class AudioDecoder
             at += (int)size + (int)(size & 1);
         }
 
-        throw new InvalidDataException("it holds no sound");
+        throw new InvalidDataException("it contains no sound");
     }
 
     private static AudioClip DecodeVorbis(string name, ReadOnlyMemory<byte> file)
@@ -85,7 +86,7 @@ internal static class AudioDecoder
             if (count == samples.Length && count < most) Array.Resize(ref samples, (int)Math.Min(count * 2L, most));
         }
 
-        if (count == 0) throw new InvalidDataException("it holds no sound");
+        if (count == 0) throw new InvalidDataException("it contains no sound");
         if (count == MostSamples) throw new InvalidDataException("it is too long");
         return new AudioClip(name, samples.AsSpan(0, count), channels, sampleRate);
     }

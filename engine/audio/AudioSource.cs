@@ -63,7 +63,8 @@ public sealed class AudioSource : Component
             if (Leader is not null) return;
             // Without a clip, position 0 is still valid, so that settings can be copied between sources.
             var frames = Math.Max(Clip?.FrameCount ?? 0, 1);
-            if ((uint)value >= (uint)frames) throw new ArgumentOutOfRangeException(nameof(value), value, $"The clip has {frames} frames.");
+            if ((uint)value >= (uint)frames)
+                throw new ArgumentOutOfRangeException(nameof(value), value, $"The position must be between 0 and {frames - 1}.");
             voice.Seek(value);
         }
     }

@@ -18,10 +18,10 @@ public static class OggPages
         while (file.Length > 0)
         {
             if (!file.StartsWith("OggS"u8)) throw new InvalidDataException("it is damaged");
-            if (file.Length < HeaderSize || file.Length < HeaderSize + file[26]) throw new InvalidDataException("it is cut off");
+            if (file.Length < HeaderSize || file.Length < HeaderSize + file[26]) throw new InvalidDataException("it is incomplete");
             var size = HeaderSize + file[26];
             foreach (var segment in file.Slice(HeaderSize, file[26])) size += segment;
-            if (file.Length < size) throw new InvalidDataException("it is cut off");
+            if (file.Length < size) throw new InvalidDataException("it is incomplete");
             if (Checksum(file[..size]) != BinaryPrimitives.ReadUInt32LittleEndian(file[ChecksumAt..]))
                 throw new InvalidDataException("it is damaged");
             file = file[size..];

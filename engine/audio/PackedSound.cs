@@ -34,7 +34,7 @@ internal abstract class PackedSound
     protected PackedSound(string name, int channels, int sampleRate, long frameCount, int block)
     {
         if (channels <= 0 || sampleRate <= 0 || frameCount < 0 || frameCount * channels > MostSamples)
-            throw new InvalidDataException("it is no whole sound");
+            throw new InvalidDataException("it is incomplete");
         (Name, Channels, SampleRate, FrameCount, Block) = (name, channels, sampleRate, (int)frameCount, block);
         unpacked = new short[(FrameCount + block - 1) / block][][];
         needed = new long[unpacked.Length];
@@ -50,7 +50,7 @@ internal abstract class PackedSound
     /// <summary>Number of background decompression steps since playback started.</summary>
     public int Turns => turns;
 
-    protected string Name { get; }
+    protected internal string Name { get; }
     protected int Block { get; }
     protected int Blocks => unpacked.Length;
 
@@ -226,7 +226,7 @@ internal abstract class PackedSound
         }
         catch (Exception error) when (error is InvalidDataException or EndOfStreamException)
         {
-            EngineLog.Error($"The sound {Name} is damaged and falls silent on its way: {error.Message}");
+            EngineLog.Error($"The sound {Name} stops early, because the rest can't be decoded: {error.Message}");
             for (var block = first; block < last; block++)
                 if (!IsDone(block)) Done(block, MakeRoom(block));
         }

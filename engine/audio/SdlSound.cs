@@ -32,7 +32,7 @@ public sealed unsafe class SdlSound : ISoundOutput
         mixer = newMixer;
         if (!OpenDevice())
         {
-            EngineLog.Warning($"There is no sound device ({SDL_GetError()}); the game goes on without sound.");
+            EngineLog.Warning($"No sound device is available ({SDL_GetError()}). The game continues without sound.");
             substitute = new RealTimeSound();
             ((ISoundOutput)substitute).Open(newMixer);
             return;

@@ -40,7 +40,7 @@ internal static class Unpacking
             catch (Exception error)
             {
                 // Only logged, so that the remaining sounds are still decompressed.
-                EngineLog.Error($"A sound can't be unpacked and stays silent: {error}");
+                EngineLog.Error($"The sound {sound.Name} isn't played, because it can't be decoded: {error}");
             }
 
             lock (Access) Waiting.Remove(sound);

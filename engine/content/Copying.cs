@@ -94,7 +94,7 @@ public static class Copying
     {
         SceneObject sceneObject => sceneObject,
         Component component => component.Object,
-        _ => throw new ArgumentException($"{thing} is neither a scene object, nor a component, nor a data asset, and cannot be copied."),
+        _ => throw new ArgumentException($"{thing} cannot be copied. Only scene objects, components and data assets can."),
     };
 
     private static void CopyHierarchy(SceneObject from, Transform? parent, List<EngineObject> originals)

@@ -80,5 +80,5 @@ public sealed class WiredCall
         return value is null ? typeof(EngineObject).IsAssignableFrom(type) : type.IsInstanceOfType(value);
     }
 
-    private string Describe() => argument == WiredArgument.None ? "no argument" : $"an argument of the kind {argument}";
+    private string Describe() => argument == WiredArgument.None ? "no argument" : $"an argument of type {argument}";
 }

@@ -37,7 +37,9 @@ public sealed class WiredCalls
                 (call.argument, call.reference) = (WiredArgument.Reference, reference);
                 break;
             default:
-                throw new ArgumentException($"A scene cannot hand over a {argument.GetType()}.", nameof(argument));
+                throw new ArgumentException(
+                    $"A call that is stored in a scene can't have an argument of type {argument.GetType()}. "
+                    + "Use a bool, int, enum, float, string or engine object.", nameof(argument));
         }
 
         calls.Add(call);

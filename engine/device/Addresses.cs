@@ -13,7 +13,7 @@ public static class Addresses
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "itms-apps" or "itms" or "market")
             return GameLoop.Host.OpenAddress(uri!.AbsoluteUri);
-        EngineLog.Error($"The address \"{address}\" is not opened: it leads neither to a web page nor to a shop.");
+        EngineLog.Error($"The address \"{address}\" isn't opened. Only http, https and app store addresses are allowed.");
         return false;
     }
 }

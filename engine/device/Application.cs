@@ -56,7 +56,7 @@ public static class Application
         Broadcast.Send(static component => component.OnQuit());
         Scenes.EndAll();
         // Writes settings that haven't been saved yet.
-        if (!Preferences.TryFlush()) LastWord ??= "What you have changed in the options could not be saved.";
+        if (!Preferences.TryFlush()) LastWord ??= "Your changes in the options could not be saved.";
         HasQuit = true;
     }
 

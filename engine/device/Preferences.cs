@@ -187,7 +187,7 @@ public static class Preferences
         }
         catch (IOException error)
         {
-            EngineLog.Error($"The settings could not be saved: {error.Message}");
+            EngineLog.Error($"The preferences can't be saved: {error.Message}");
             return false;
         }
     }
@@ -204,7 +204,7 @@ public static class Preferences
             }
             catch (IOException error)
             {
-                EngineLog.Error($"The preferences can't be read now. Whoever needs them tries again: {error.Message}");
+                EngineLog.Error($"The preferences can't be read: {error.Message.TrimEnd('.')}. The game will try again.");
                 isUnread = true;
                 return values = [];
             }

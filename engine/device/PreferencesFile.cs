@@ -144,7 +144,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
                 throw new IOException(error.Message, error);
             }
 
-            EngineLog.Error($"The preferences could not be read and now lie in {aside}: {reason}");
+            EngineLog.Error($"The preferences file can't be read: {reason.TrimEnd('.')}. It was moved to {aside}.");
             return;
         }
     }
@@ -192,7 +192,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     {
         var end = data.Length - ChecksumSize;
         if (end < Beginning.Length + sizeof(int) || !data.AsSpan(0, Beginning.Length).SequenceEqual(Beginning))
-            throw new InvalidDataException("it is no file of preferences");
+            throw new InvalidDataException("it isn't a preferences file");
         var checksum = BinaryPrimitives.ReadUInt32LittleEndian(data.AsSpan(end));
         if (checksum != Checksum(data.AsSpan(0, end))) throw new InvalidDataException("it is damaged");
         known = (data.Length, checksum);

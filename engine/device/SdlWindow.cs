@@ -217,6 +217,6 @@ public sealed unsafe class SdlWindow : GameWindow
         if (succeeded) return;
         var error = SDL_GetError();
         Dispose();
-        throw new InvalidOperationException($"No window can be opened: {reason} ({error}).");
+        throw new InvalidOperationException($"The game's window can't be opened: {reason} ({error}).");
     }
 }

@@ -47,7 +47,7 @@ public sealed class MainThread : SynchronizationContext
 
     public override void Send(SendOrPostCallback callback, object? state)
     {
-        if (!IsCurrent) throw new NotSupportedException("A worker posts to the main thread and never waits for it here.");
+        if (!IsCurrent) throw new NotSupportedException("A worker thread can't wait for the main thread. Use Post instead of Send.");
         callback(state);
     }
 

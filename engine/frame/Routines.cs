@@ -17,7 +17,7 @@ internal static class Routines
     {
         if (owner.IsDestroyed || !owner.Object.IsAwake || !owner.Object.ActiveInHierarchy)
         {
-            EngineLog.Error("A routine cannot start on an object that is not active.", owner);
+            EngineLog.Error("A coroutine can't start, because the object is inactive or has been destroyed.", owner);
             return null;
         }
 
@@ -102,7 +102,7 @@ internal static class Routines
             {
                 null => null,
                 Wait wait => wait,
-                var other => throw new InvalidOperationException($"A routine cannot wait for {other}."),
+                var other => throw new InvalidOperationException($"A coroutine returned {other}. Expected null or a {nameof(Wait)}."),
             };
             routine.Since = Time.FrameCount;
             if (routine.Waiting is Wait.GameTime time) routine.Until = Time.NowPrecise + time.Length;

@@ -33,7 +33,7 @@ public static class Time
         get => (float)StepLength;
         set
         {
-            if (!(value > 0f)) throw new ArgumentOutOfRangeException(nameof(value), value, "A physics step lasts longer than nothing.");
+            if (!(value > 0f)) throw new ArgumentOutOfRangeException(nameof(value), value, "The length of a physics step must be above 0.");
             // A value such as 1/60 can't be represented exactly as a float. The exact value is restored, because steps and frames would
             // otherwise drift apart.
             var exact = 1.0 / Math.Round(1.0 / value);
@@ -52,7 +52,7 @@ public static class Time
     {
         get;
         set => field = value >= 0f && float.IsFinite(value)
-            ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Time runs forwards, and not endlessly fast.");
+            ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "The time scale must be finite and not negative.");
     } = 1f;
 
     /// <summary>Frame rate for video recording: if above 0, game time advances by exactly 1 / rate per frame.</summary>

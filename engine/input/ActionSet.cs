@@ -36,7 +36,7 @@ public class ActionSet
     protected InputAction CreateAction(string name)
     {
         if (name.AsSpan().IndexOfAny(':', '\n') >= 0 || Find(name) is not null)
-            throw new ArgumentException($"An action cannot be named \"{name}\" here.", nameof(name));
+            throw new ArgumentException($"The action name \"{name}\" is already used or contains a colon or line break.", nameof(name));
         var action = new InputAction(this, name);
         actions.Add(action);
         return action;

@@ -95,7 +95,7 @@ internal static class BindingListener
     {
         foreach (var binding in action.Bindings)
             if (binding.SourceType == type) return binding;
-        throw new InvalidOperationException($"{action.Name} has no binding of this type.");
+        throw new InvalidOperationException($"The action {action.Name} has no binding of the type {type}.");
     }
 
     private static InputBinding? FindPressed(BindingListenOptions options)

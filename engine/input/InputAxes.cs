@@ -11,7 +11,8 @@ public static class InputAxes
         "Horizontal" => Read(Key.A, Key.LeftArrow, Key.D, Key.RightArrow, static direction => direction.x),
         "Vertical" => Read(Key.S, Key.DownArrow, Key.W, Key.UpArrow, static direction => direction.y),
         "Mouse ScrollWheel" => Mouse.Wheel * 0.1f,
-        _ => throw new ArgumentException($"There is no input axis \"{name}\".", nameof(name)),
+        _ => throw new ArgumentException(
+            $"Unknown input axis: \"{name}\". Expected \"Horizontal\", \"Vertical\" or \"Mouse ScrollWheel\".", nameof(name)),
     };
 
     private static float Read(Key low, Key otherLow, Key high, Key otherHigh, Func<Vector2, float> ofDirection)

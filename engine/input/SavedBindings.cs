@@ -31,17 +31,17 @@ internal static class SavedBindings
     public static bool Read(ActionSet set, string text)
     {
         var lines = text.Split('\n');
-        if (lines[0].TrimEnd() != Version) return Refuse($"it does not begin with \"{Version}\"");
+        if (lines[0].TrimEnd() != Version) return Refuse($"the first line must be \"{Version}\"");
         var found = new Dictionary<string, List<InputBinding>>();
         foreach (var line in lines.AsSpan(1))
         {
             if (string.IsNullOrWhiteSpace(line)) continue;
             var colon = line.IndexOf(':', StringComparison.Ordinal);
-            if (colon < 0) return Refuse($"\"{line}\" names no action");
+            if (colon < 0) return Refuse($"the line \"{line}\" has no colon after the action's name");
             var bindings = found[line[..colon]] = [];
             foreach (var part in line[(colon + 1)..].Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             {
-                if (Read(part) is not { } binding) return Refuse($"\"{part}\" is no control");
+                if (Read(part) is not { } binding) return Refuse($"unknown control \"{part}\"");
                 if (!bindings.Contains(binding)) bindings.Add(binding);
             }
         }
@@ -62,7 +62,7 @@ internal static class SavedBindings
         MouseBinding mouse => $"Mouse {mouse.Control}",
         KeyBinding { Held: not Key.None } key => $"Key {key.Held}+{key.Key}",
         KeyBinding key => $"Key {key.Key}",
-        _ => throw new ArgumentException("No such kind of binding.", nameof(binding)),
+        _ => throw new ArgumentException($"A binding of the type {binding.GetType().Name} can't be saved.", nameof(binding)),
     };
 
     private static InputBinding? Read(string part)
@@ -89,7 +89,7 @@ internal static class SavedBindings
 
     private static bool Refuse(string reason)
     {
-        EngineLog.Error($"Saved bindings were refused, since {reason}; the present ones stay.");
+        EngineLog.Error($"The saved key bindings are invalid: {reason}. The current ones are kept.");
         return false;
     }
 }

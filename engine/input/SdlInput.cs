@@ -22,7 +22,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
     {
         this.window = window;
         hasGamepads = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
-        if (!hasGamepads) EngineLog.Warning($"Gamepads cannot be used: {SDL_GetError()}.");
+        if (!hasGamepads) EngineLog.Warning($"Gamepads can't be used: {SDL_GetError()}.");
         using var screens = SDL_GetTouchDevices();
         for (var i = 0; screens is not null && i < screens.Count; i++)
             if (SDL_GetTouchDeviceType(screens[i]) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT)
@@ -138,7 +138,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
         var handle = isKnown ? (nint)SDL_OpenGamepad(id) : (nint)SDL_OpenJoystick(id);
         if (handle == 0)
         {
-            EngineLog.Warning($"A gamepad cannot be used: {SDL_GetError()}.");
+            EngineLog.Warning($"A gamepad can't be used: {SDL_GetError()}.");
             return;
         }
 

@@ -38,7 +38,7 @@ internal sealed class FloorAssembly(FloorCorners corners)
             paths.Add(path);
         }
 
-        if (!TryCut(paths, out var triangles)) throw Refusal("cannot be covered with triangles", region, region.Outlines[0][0]);
+        if (!TryCut(paths, out var triangles)) throw Refusal("can't be triangulated", region, region.Outlines[0][0]);
         foreach (var triangle in triangles) Place(Find(triangle[0]), Find(triangle[1]), Find(triangle[2]), region);
 
         int Find(Point64 point) =>
@@ -117,7 +117,7 @@ internal sealed class FloorAssembly(FloorCorners corners)
         for (var i = 0; i < indices.Count; i++)
         {
             var edge = (indices[i], indices[i % 3 == 2 ? i - 2 : i + 1]);
-            if (!edges.TryAdd(edge, regionOf[i / 3])) throw Refusal("lies over another piece", regionOf[i / 3], edge.Item1);
+            if (!edges.TryAdd(edge, regionOf[i / 3])) throw Refusal("overlaps another piece", regionOf[i / 3], edge.Item1);
         }
 
         var border = new List<(int From, int To, FloorRegion Region)>();
@@ -136,8 +136,8 @@ internal sealed class FloorAssembly(FloorCorners corners)
                 if (LieAcrossSlit(border[i].From, border[i].To, border[k].From, border[k].To))
                     throw new InvalidDataException(
                         $"The walkable floors of \"{border[i].Region.NameAt(corners[border[i].From])}\" and "
-                        + $"\"{border[k].Region.NameAt(corners[border[k].From])}\" almost meet near {corners.ToWorld(border[i].From)}, "
-                        + "and nobody gets across. Let them meet or overlap.");
+                        + $"\"{border[k].Region.NameAt(corners[border[k].From])}\" have a gap near {corners.ToWorld(border[i].From)}, "
+                        + "which no character can cross. Let them touch or overlap.");
     }
 
     /// <summary>
@@ -182,5 +182,5 @@ internal sealed class FloorAssembly(FloorCorners corners)
 
     private InvalidDataException Refusal(string fault, FloorRegion region, int corner) =>
         new($"The walkable floor of \"{region.NameAt(corners[corner])}\" {fault} near {corners.ToWorld(corner)}. "
-            + "Moving a piece there by a centimetre helps.");
+            + "Move one of the pieces there by a centimetre.");
 }

@@ -16,14 +16,15 @@ internal sealed class Footprint
     public Footprint(string name, double bottom, double top, double clearance, ReadOnlySpan<Vector2> outline)
     {
         if (outline.Length < 3)
-            throw new InvalidDataException($"The blocked outline \"{name}\" has {outline.Length} corners; it needs at least three.");
-        if (!(bottom <= top)) throw new InvalidDataException($"The blocked outline \"{name}\" reaches from {bottom} up to {top}.");
+            throw new InvalidDataException($"The obstacle \"{name}\" has {outline.Length} corners; it needs at least three.");
+        if (!(bottom <= top)) throw new InvalidDataException(
+            $"The obstacle \"{name}\" has an invalid height: its bottom is {bottom}, its top {top}.");
         foreach (var corner in outline)
             if (!float.IsFinite(corner.x + corner.y))
-                throw new InvalidDataException($"The blocked outline \"{name}\" has a corner at {corner}.");
+                throw new InvalidDataException($"The obstacle \"{name}\" has an invalid corner: {corner}.");
         var path = FloorGrid.Outline(outline);
         if (!FloorGrid.IsConvex(path))
-            throw new InvalidDataException($"The blocked outline \"{name}\" at {outline[0]} is not convex; make two of it.");
+            throw new InvalidDataException($"The obstacle \"{name}\" at {outline[0]} isn't convex. Split it into two.");
         Name = name;
         Bottom = bottom;
         Top = top;

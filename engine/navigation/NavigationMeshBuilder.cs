@@ -131,7 +131,7 @@ public sealed class NavigationMeshBuilder
             var open = Clipper.Difference(step, BlockedIn(plane, doorstep.Name), FillRule.NonZero);
             if (Clipper.Area(open) < Clipper.Area(step) * LeastDoorstep)
                 throw new InvalidDataException(
-                    $"Nobody gets onto \"{doorstep.Name}\" near {doorstep.Corners[0]}: something stands on its doorstep.");
+                    $"\"{doorstep.Name}\" can't be entered near {doorstep.Corners[0]}, because an object blocks the way.");
             region.Pieces.Add(doorstep);
             region.Floor = Clipper.Union(region.Floor, open, FillRule.NonZero);
         }

@@ -19,7 +19,7 @@ internal sealed class WalkablePiece
         Name = name;
         Area = area;
         if (area is < 0 or > 31)
-            throw new InvalidDataException($"The walkable piece \"{name}\" has the area number {area}; it must lie between 0 and 31.");
+            throw new InvalidDataException($"The walkable piece \"{name}\" has the area number {area}; it must be between 0 and 31.");
         if (corners.Length < 3)
             throw new InvalidDataException($"The walkable piece \"{name}\" has {corners.Length} corners; it needs at least three.");
         Corners = corners.ToArray();
@@ -30,7 +30,7 @@ internal sealed class WalkablePiece
             normal += Vector3.Cross(corners[i] - corners[0], corners[(i + 1) % corners.Length] - corners[0]);
         if (normal.y < 0f) normal = -normal;
         if (!(normal.y > 1e-4f))
-            throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} has no area, or stands upright.");
+            throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is vertical or has a surface of 0 m².");
         slopeX = -normal.x / (double)normal.y;
         slopeZ = -normal.z / (double)normal.y;
         if (slopeX * slopeX + slopeZ * slopeZ > 1.001)
@@ -39,11 +39,11 @@ internal sealed class WalkablePiece
         foreach (var corner in corners)
             if (Math.Abs(HeightAt(corner.x, corner.z) - corner.y) > Flatness)
                 throw new InvalidDataException(
-                    $"The walkable piece \"{name}\" is not flat: its corner {corner} lies beside the plane of the others.");
+                    $"The walkable piece \"{name}\" isn't flat: its corner {corner} isn't in the plane of the others.");
 
         Outline = FloorGrid.Outline(corners);
         if (!FloorGrid.IsConvex(Outline))
-            throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is not convex; make two of it.");
+            throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} isn't convex. Split it into two.");
     }
 
     public string Name { get; }

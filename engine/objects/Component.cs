@@ -245,5 +245,6 @@ public abstract class Component : EngineObject
 
     // A separate method, so that the Object property stays small enough to be inlined.
     private SceneObject ThrowWithoutObject() =>
-        throw new ObjectDisposedException(GetType().Name, "The component has been destroyed, or is still being constructed.");
+        throw new ObjectDisposedException(GetType().Name,
+            "The component has no object, because it has been destroyed or its constructor is still running.");
 }

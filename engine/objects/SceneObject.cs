@@ -43,7 +43,7 @@ public sealed class SceneObject : EngineObject
         get => layer;
         set
         {
-            if (value is < 0 or > 31) throw new ArgumentOutOfRangeException(nameof(value), value, "A layer lies between 0 and 31.");
+            if (value is < 0 or > 31) throw new ArgumentOutOfRangeException(nameof(value), value, "A layer must be between 0 and 31.");
             if (layer == value) return;
             layer = value;
             Encounters.LayerChanged(this);
@@ -110,9 +110,9 @@ public sealed class SceneObject : EngineObject
     public Component Add(Type type)
     {
         if (type.IsAbstract || !typeof(Component).IsAssignableFrom(type))
-            throw new ArgumentException($"{type} is no component that can be added.", nameof(type));
+            throw new ArgumentException($"{type} can't be added. Expected a non-abstract class derived from Component.", nameof(type));
         if (typeof(Transform).IsAssignableFrom(type))
-            throw new ArgumentException("An object's transform is chosen when the object is made.", nameof(type));
+            throw new ArgumentException("A transform can't be added. Its type is chosen when the object is created.", nameof(type));
         if (IsGone) ThrowGone();
         var component = (Component)Activator.CreateInstance(type)!;
         AbsentFields.Fill(component);

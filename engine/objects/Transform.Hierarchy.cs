@@ -37,14 +37,15 @@ public partial class Transform
         if (ReferenceEquals(parent, Parent)) return;
         if (parent is not null && parent.IsDescendantOf(this))
         {
-            EngineLog.Error($"{Name} cannot be put under {parent.Name}, which lies below it.", this);
+            EngineLog.Error($"{Name} can't become a child of {parent.Name}, which is one of its descendants.", this);
             return;
         }
 
         // Throws if the parent is destroyed, before anything is changed.
         if (parent is { Object.IsTemplate: true } && !Object.IsTemplate)
         {
-            EngineLog.Error($"{Name} lives in a scene and cannot be put under the template {parent.Name}. Copy the template first.", this);
+            EngineLog.Error(
+                $"{Name} is in a scene and can't become a child of the template {parent.Name}. Use a copy of the template.", this);
             return;
         }
 

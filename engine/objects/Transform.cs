@@ -239,7 +239,7 @@ public partial class Transform : Component
     private void Refresh()
     {
         if (!stale) return;
-        if (IsGone) throw new ObjectDisposedException(nameof(Transform), "The object has been destroyed and stands nowhere.");
+        if (IsGone) throw new ObjectDisposedException(nameof(Transform), "The object has been destroyed and has no transform.");
         stale = false;
         localToWorld = Matrix4x4.Placement(localPosition, localRotation, localScale);
         worldRotation = localRotation;

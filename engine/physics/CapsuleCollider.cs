@@ -35,7 +35,8 @@ public sealed class CapsuleCollider : Collider
         get => direction;
         set
         {
-            if (value is < 0 or > 2) throw new ArgumentOutOfRangeException(nameof(value), value, "A capsule lies along axis 0, 1 or 2.");
+            if (value is < 0 or > 2) throw new ArgumentOutOfRangeException(nameof(value), value,
+                "The direction of a capsule must be 0 (x), 1 (y) or 2 (z).");
             direction = value;
             Changed();
         }

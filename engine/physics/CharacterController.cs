@@ -75,7 +75,7 @@ public sealed class CharacterController : Collider
         if (!IsActiveAndEnabled) return;
         if (!displacement.IsFinite)
         {
-            EngineLog.Error("A move by something that is no number was refused.", this);
+            EngineLog.Error("The movement contains NaN or infinity and is ignored.", this);
             return;
         }
 

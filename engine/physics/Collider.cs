@@ -113,7 +113,7 @@ public abstract class Collider : Component
     private protected void Place(Vector3 center, in Solid shape)
     {
         var isPlace = center.IsFinite && shape.Extents.IsFinite;
-        if (!isPlace) EngineLog.Error("The collider's place is not a number; it stays where it was.", this);
+        if (!isPlace) EngineLog.Error("The collider's position contains NaN or infinity. It keeps the previous position.", this);
         if (center.IsFinite) at = center;
         if (shape.Extents.IsFinite) solid = shape;
         IsHollow = solid.IsEmpty;
@@ -131,7 +131,7 @@ public abstract class Collider : Component
     /// <summary>Sets a size. If the value isn't finite, logs an error and keeps the old one.</summary>
     private protected void Set(ref float field, float value)
     {
-        if (!float.IsFinite(value)) EngineLog.Error("The collider's size is not a number; it keeps the old one.", this);
+        if (!float.IsFinite(value)) EngineLog.Error("The collider's size contains NaN or infinity. It keeps the previous size.", this);
         else if (field != value)
         {
             field = value;
@@ -141,7 +141,7 @@ public abstract class Collider : Component
 
     private protected void Set(ref Vector3 field, Vector3 value)
     {
-        if (!value.IsFinite) EngineLog.Error("The collider's size or centre is not a number; it keeps the old one.", this);
+        if (!value.IsFinite) EngineLog.Error("The collider's size or centre contains NaN or infinity. It keeps the previous values.", this);
         else if (!field.Equals(value))
         {
             field = value;

@@ -25,7 +25,8 @@ public static class Layers
     public static int Find(string name)
     {
         var layer = table.Names.IndexOf(name);
-        if (layer < 0) EngineLog.Error($"There is no layer \"{name}\".");
+        if (layer < 0) EngineLog.Error($"Unknown layer: \"{name}\". Known layers: {string.Join(", ", Array.FindAll(
+            table.Names.ToArray(), static known => !string.IsNullOrEmpty(known)))}.");
         return layer;
     }
 

@@ -30,7 +30,7 @@ public sealed class MeshCollider : Collider
         triangles = mesh.Exists() ? MeshTriangles.Of(mesh) : null;
         var inverse = placement.Inverse;
         var isPlace = placement.MultiplyPoint(Vector3.One).IsFinite;
-        if (!isPlace) EngineLog.Error("The collider's place is not a number; it stays where it was.", this);
+        if (!isPlace) EngineLog.Error("The collider's position contains NaN or infinity. It keeps the previous position.", this);
         else (toWorld, toMesh) = (placement, inverse);
         var right = toWorld.MultiplyVector(Vector3.Right);
         isMirrored = Vector3.Dot(Vector3.Cross(right, toWorld.MultiplyVector(Vector3.Up)), toWorld.MultiplyVector(Vector3.Forward)) < 0f;

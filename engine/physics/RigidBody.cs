@@ -172,13 +172,13 @@ public sealed class RigidBody : Component
 
     private bool IsNumber(Vector3 push)
     {
-        if (!push.IsFinite) EngineLog.Error("A push or speed that is no number was refused.", this);
+        if (!push.IsFinite) EngineLog.Error("A force or velocity contains NaN or infinity and is ignored.", this);
         return push.IsFinite;
     }
 
     private bool CanRequest(bool isNumber)
     {
-        if (!isNumber) EngineLog.Error("A body cannot go to a place that is no number.", this);
+        if (!isNumber) EngineLog.Error("The target position contains NaN or infinity and is ignored.", this);
         return isNumber && Object.ActiveInHierarchy && !IsDestroyed;
     }
 }

@@ -32,7 +32,7 @@ public sealed class SceneLoad
         Mode = mode;
         this.isWaitedFor = isWaitedFor;
         this.content = content;
-        if (content is null) Fail($"There is no scene called \"{name}\" in the open bundles.");
+        if (content is null) Fail($"The loaded bundles contain no scene \"{name}\".");
         else if (!isWaitedFor) reading = Task.Run(content.Read);
     }
 
@@ -88,7 +88,7 @@ public sealed class SceneLoad
         }
         catch (Exception error)
         {
-            Fail($"The scene \"{Name}\" could not be read: {error}");
+            Fail($"The scene \"{Name}\" can't be read: {error}");
             return false;
         }
 
@@ -114,7 +114,7 @@ public sealed class SceneLoad
         }
         catch (Exception error)
         {
-            Fail($"The scene \"{Name}\" could not be built: {error}");
+            Fail($"The objects of the scene \"{Name}\" can't be created: {error}");
             return false;
         }
 

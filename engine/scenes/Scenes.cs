@@ -46,7 +46,7 @@ public static class Scenes
     public static Scene Active
     {
         get => active;
-        set => active = open.Contains(value) ? value : throw new ArgumentException($"The scene {value} is not open.", nameof(value));
+        set => active = open.Contains(value) ? value : throw new ArgumentException($"The scene {value} isn't loaded.", nameof(value));
     }
 
     /// <summary>Returns the open scene with the given name, or null.</summary>
@@ -68,7 +68,8 @@ public static class Scenes
     public static Scene Build(string name, Action build, SceneLoadMode mode = SceneLoadMode.Single)
     {
         if (GameLoop.InFrame && mode == SceneLoadMode.Single)
-            throw new InvalidOperationException("Other objects' callbacks are running: ask for a load instead.");
+            throw new InvalidOperationException(
+                "A scene can't be loaded synchronously from a callback of an object. Load it asynchronously.");
         var scene = new Scene(name);
         Fill(scene, build);
         Enter(scene, mode);
@@ -88,7 +89,7 @@ public static class Scenes
     public static void Keep(SceneObject root)
     {
         if (root.Transform.Parent is null) MoveInto(root, kept);
-        else EngineLog.Warning("Only an object without a parent can be kept through scene changes.", root);
+        else EngineLog.Warning("The object is destroyed with its scene. Only objects without a parent can be kept.", root);
     }
 
     /// <summary>
@@ -225,7 +226,7 @@ public static class Scenes
         if (!open.Contains(scene)) return;
         if (open.Count == 1)
         {
-            EngineLog.Error($"The scene {scene} is the only one that is open and stays.", scene);
+            EngineLog.Error($"The scene {scene} can't be closed, because it is the only one.", scene);
             return;
         }
 

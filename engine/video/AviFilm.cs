@@ -34,7 +34,8 @@ internal sealed unsafe class AviFilm : Film
         data.Read(0, start);
         if (!start.StartsWith("RIFF"u8) || !start[8..].SequenceEqual("AVI "u8)) return null;
         var index = new AviIndex(data);
-        if (index.Streams.Find(static stream => stream.Width > 0) is not { } pictures) throw new InvalidDataException("it has no pictures");
+        if (index.Streams.Find(static stream => stream.Width > 0) is not { } pictures) throw new InvalidDataException(
+            "it contains no images");
         if (pictures.Compression != AviIndex.Id("MJPG"u8)) return null;
         if (pictures.Width > MostPixels || pictures.Height is 0 or > MostPixels || !(pictures.Rate is > 0.1 and < 1000.0)
             || pictures.Chunks.Count == 0)

@@ -36,7 +36,7 @@ internal sealed class AviIndex
             var start = from + HeaderSize;
 
             // A chunk must not extend beyond its parent or the file.
-            if (start + size > to) throw new InvalidDataException("it is cut off");
+            if (start + size > to) throw new InvalidDataException("it is incomplete");
             if (id == Id("RIFF"u8) || id == Id("LIST"u8))
             {
                 if (size < 4 || depth == DeepestList) throw new InvalidDataException("it is damaged");

@@ -19,12 +19,13 @@ public sealed unsafe class AviWriter(int width, int height, int picturesPerSecon
     public void Add(ReadOnlySpan<byte> texels)
     {
         if (texels.Length != width * height * 4)
-            throw new ArgumentException($"A picture of this film has {width * height * 4} bytes.", nameof(texels));
+            throw new ArgumentException(
+                $"A frame of this video must have {width * height * 4} bytes, but got {texels.Length}.", nameof(texels));
         fixed (byte* first = texels)
         {
             using var map = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)first);
             using var jpeg = map.Encode(SKEncodedImageFormat.Jpeg, quality)
-                ?? throw new InvalidOperationException("The picture cannot be written as a JPEG.");
+                ?? throw new InvalidOperationException("The frame can't be encoded as JPEG.");
             pictures.Add(jpeg.ToArray());
         }
     }

@@ -93,7 +93,7 @@ internal sealed class FfmpegFilm : Film
             }
 
             if (width is < 1 or > MostPixels || height is < 1 or > MostPixels || !(rate is > 0.1 and < 1000.0))
-                throw new InvalidDataException("it is no film that can be read");
+                throw new InvalidDataException("it isn't a supported video");
             return (width, height, rate);
         }
         finally
@@ -113,11 +113,11 @@ internal sealed class FfmpegFilm : Film
             start.ArgumentList.Add(argument);
         try
         {
-            return Process.Start(start) ?? throw new InvalidDataException("ffmpeg does not start");
+            return Process.Start(start) ?? throw new InvalidDataException("ffmpeg can't be started");
         }
         catch (Win32Exception)
         {
-            throw new InvalidDataException("it is no AVI file with JPEG pictures, and there is no ffmpeg program for others");
+            throw new InvalidDataException("it isn't an AVI file with JPEG frames, and other formats need ffmpeg, which isn't installed");
         }
     }
 

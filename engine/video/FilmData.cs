@@ -30,13 +30,13 @@ internal sealed class FilmData : IDisposable
     /// <summary>Fills the buffer completely. Throws if the file is too short.</summary>
     public void Read(long from, Span<byte> buffer)
     {
-        if (from < 0 || from + buffer.Length > Length) throw new InvalidDataException("it is cut off");
+        if (from < 0 || from + buffer.Length > Length) throw new InvalidDataException("it is incomplete");
         if (bytes is not null) bytes.AsSpan((int)from, buffer.Length).CopyTo(buffer);
         else
             while (buffer.Length > 0)
             {
                 var read = RandomAccess.Read(file!, buffer, from);
-                if (read == 0) throw new InvalidDataException("it is cut off");
+                if (read == 0) throw new InvalidDataException("it is incomplete");
                 buffer = buffer[read..];
                 from += read;
             }

@@ -240,7 +240,7 @@ public sealed class VideoPlayer : Component
         }
         else
         {
-            data = new FilmData(PackagedData.Find(source) ?? throw new FileNotFoundException("there is no such file"));
+            data = new FilmData(PackagedData.Find(source) ?? throw new FileNotFoundException("the file doesn't exist"));
         }
 
         return GameLoop.Host.WorksInBackground ? await Task.Run(() => Film.Open(data)) : Film.Open(data);
@@ -249,7 +249,7 @@ public sealed class VideoPlayer : Component
     private void Fail(string reason)
     {
         Close();
-        EngineLog.Error($"The film {source} cannot be played: {reason.TrimEnd('.')}.", this);
+        EngineLog.Error($"The video {source} can't be played: {reason.TrimEnd('.')}.", this);
         foreach (var handler in Delegate.EnumerateInvocationList(Failed)) Guard.Call(this, player => handler((VideoPlayer)player, reason));
     }
 

@@ -24,7 +24,7 @@ public sealed class StaticStateTests
     private static readonly string[] NumbersOfRunningCalls = ["depth", "isCutOff"];
 
     [Fact]
-    public void Every_static_field_that_changes_is_forgotten_by_a_clean_start()
+    public void Every_static_field_is_reset_between_two_games()
     {
         var forgotten = new HashSet<FieldInfo>();
         var changing = new List<FieldInfo>();

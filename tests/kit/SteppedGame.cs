@@ -71,7 +71,7 @@ public sealed class SteppedGame : IDisposable
     {
         for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(1))
         {
-            if (clock.Elapsed > LongestWait) throw new TimeoutException("What goes on beside the game doesn't end.");
+            if (clock.Elapsed > LongestWait) throw new TimeoutException($"Background work didn't end within {LongestWait.TotalSeconds} s.");
             StepFrames(1);
         }
     }

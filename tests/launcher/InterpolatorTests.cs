@@ -12,7 +12,7 @@ public sealed class InterpolatorTests
 
     [Theory]
     [MemberData(nameof(All))]
-    public void Every_curve_leads_from_nothing_to_all(Interpolation curve)
+    public void Interpolation_curve_starts_at_zero_and_ends_at_one(Interpolation curve)
     {
         Assert.Equal(0f, Interpolate.Get(curve, -1f), 2);
         Assert.Equal(1f, Interpolate.Get(curve, 2f), 4);
@@ -30,11 +30,11 @@ public sealed class InterpolatorTests
     [InlineData(Interpolation.BackEaseIn, 0.5f, -0.087698f)]
     [InlineData(Interpolation.ElasticEaseOut, 0.5f, 1.015625f)]
     [InlineData(Interpolation.BounceEaseOut, 0.5f, 0.765625f)]
-    public void Curves_run_as_they_are_called(Interpolation curve, float t, float expected) =>
+    public void Interpolation_curve_has_the_correct_shape(Interpolation curve, float t, float expected) =>
         Assert.Equal(expected, Interpolate.Get(curve, t), 4);
 
     [Fact]
-    public void Numbers_stop_at_the_ends_and_places_overshoot()
+    public void Interpolated_number_never_exceeds_its_target()
     {
         using var game = new SteppedGame();
         Assert.Equal(10f, Interpolate.Get(0f, 10f, 0.7f, Interpolation.BackEaseOut));
@@ -45,7 +45,7 @@ public sealed class InterpolatorTests
     }
 
     [Fact]
-    public async Task It_moves_in_real_time_and_tells_where_it_has_arrived()
+    public async Task Animation_of_the_news_screen_continues_while_game_time_is_stopped()
     {
         using var game = new SteppedGame();
         var tween = game.Build(static () => new SceneObject().Add<Interpolator>());
@@ -67,7 +67,7 @@ public sealed class InterpolatorTests
     }
 
     [Fact]
-    public async Task A_jump_stops_it_and_those_who_wait_go_on_waiting()
+    public async Task Task_completes_when_an_interrupted_animation_finishes_later()
     {
         using var game = new SteppedGame();
         var tween = game.Build(static () => new SceneObject().Add<Interpolator>());
@@ -82,7 +82,7 @@ public sealed class InterpolatorTests
     }
 
     [Fact]
-    public void Places_and_colours_follow_it_too()
+    public void Interpolator_can_move_rectangles_and_change_colours()
     {
         using var game = new SteppedGame();
         var (tween, part, image) = game.Build(static () =>
@@ -105,7 +105,7 @@ public sealed class InterpolatorTests
     }
 
     [Fact]
-    public void What_it_drives_follows()
+    public void Interpolator_can_change_opacity_and_volume()
     {
         using var game = new SteppedGame();
         var (tween, group, button, source) = game.Build(static () =>

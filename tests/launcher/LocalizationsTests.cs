@@ -19,7 +19,7 @@ public sealed class LocalizationsTests
     [InlineData("k,t\nc,xx-nowhere,en\nstart,?,Play", "en", "Play")]
     [InlineData("k,t\nc,en\nstart,", "en", null)]
     [InlineData("k,t\nc\nstart,Play", "en", null)]
-    public void A_text_is_found_in_the_players_language_or_in_English(string table, string language, string? expected)
+    public void Missing_translation_is_replaced_by_the_English_text(string table, string language, string? expected)
     {
         using var game = new SteppedGame();
         Assert.True(Localizations.Create(table, CultureInfo.GetCultureInfo(language)).IsCompletedSuccessfully);
@@ -28,7 +28,7 @@ public sealed class LocalizationsTests
     }
 
     [Fact]
-    public void Texts_before_an_incomplete_row_are_kept()
+    public void Incomplete_table_row_does_not_affect_the_texts_above()
     {
         using var game = new SteppedGame();
         Assert.NotNull(Localizations.Create("k,t\nc,en,da\na,A,A\nb,B\nc,C,C", CultureInfo.InvariantCulture).Exception);

@@ -29,7 +29,7 @@ public sealed class TestBridge : Component, ILauncherBridge
 
     public void ReturnToGame()
     {
-        if (++Returns <= BrokenReturns) throw new InvalidOperationException("Not now.");
+        if (++Returns <= BrokenReturns) throw new InvalidOperationException("This is a test exception.");
     }
 
     public void Activate() => ActivateNews?.Invoke();

@@ -16,7 +16,7 @@ public sealed class UtilsTests
     [InlineData("pt-BR", new[] { "English", "Portuguese" }, "Portuguese")]
     [InlineData("da", new[] { "English", "French" }, "English")]
     [InlineData("da", new string[0], "")]
-    public void The_nearest_language_of_a_list_is_found(string player, string[] languages, string expected) =>
+    public void Closest_available_language_is_selected(string player, string[] languages, string expected) =>
         Assert.Equal(expected, Utils.GetBestLanguage(languages, CultureInfo.GetCultureInfo(player)));
 
     [Theory]
@@ -25,7 +25,7 @@ public sealed class UtilsTests
     [InlineData("same", "same", 0)]
     [InlineData("", "abc", 3)]
     [InlineData("abc", "", 3)]
-    public void Levenshtein_distances_are_correct(string origin, string destination, int expected) =>
+    public void Levenshtein_distance_is_correct(string origin, string destination, int expected) =>
         Assert.Equal(expected, Utils.LevenshteinDistance(origin, destination));
 
     [Theory]
@@ -37,7 +37,7 @@ public sealed class UtilsTests
     [InlineData("http://store.steampowered.com/app/1", LinkType.Browser, "link")]
     [InlineData("https://example.org", LinkType.Browser, "link")]
     [InlineData(null, LinkType.Browser, "link")]
-    public void Links_tell_what_they_lead_to(string? link, LinkType type, string icon)
+    public void Type_of_a_link_is_detected(string? link, LinkType type, string icon)
     {
         var parsed = new DefaultLinkParser().Parse(link);
         Assert.Equal((type, icon), (parsed.Type, parsed.Icon));
@@ -53,12 +53,12 @@ public sealed class UtilsTests
     [InlineData("javascript:alert(1)", false)]
     [InlineData("ms-settings:", false)]
     [InlineData("", false)]
-    public void Only_pages_and_shops_are_opened(string link, bool isOpened)
+    public void Link_can_never_start_a_program_on_the_players_computer(string link, bool isOpened)
     {
         using var game = new SteppedGame();
         new DefaultLinkParser().Parse(link).Open();
         Assert.Equal(isOpened, game.Host.OpenedAddresses is [var opened] && opened == link);
-        Assert.Equal(!isOpened, game.Log.Any(static entry => entry.Message.Contains("is not opened", StringComparison.Ordinal)));
+        Assert.Equal(!isOpened, game.Log.Any(static entry => entry.Message.Contains("isn't opened", StringComparison.Ordinal)));
     }
 
     [Theory]
@@ -67,7 +67,7 @@ public sealed class UtilsTests
     [InlineData("#102030", 16, 32, 48, 255)]
     [InlineData("#10203040", 16, 32, 48, 64)]
     [InlineData("GoldenRod", 218, 165, 32, 255)]
-    public void Colours_are_read_as_on_web_pages(string text, int r, int g, int b, int a) =>
+    public void Colours_are_parsed_as_on_web_pages(string text, int r, int g, int b, int a) =>
         Assert.Equal(new Color32((byte)r, (byte)g, (byte)b, (byte)a), (Color32)HtmlColor.Parse(text)!.Value);
 
     [Theory]
@@ -77,10 +77,10 @@ public sealed class UtilsTests
     [InlineData("#gggggg")]
     [InlineData("no colour")]
     [InlineData("ButtonFace")]
-    public void Invalid_colours_are_null(string? text) => Assert.Null(HtmlColor.Parse(text));
+    public void Invalid_colour_is_parsed_as_null(string? text) => Assert.Null(HtmlColor.Parse(text));
 
     [Fact]
-    public void Documents_may_know_more_than_the_launcher_and_merge_what_they_share()
+    public void Unknown_YAML_fields_are_ignored()
     {
         var entries = Utils.Deserialize<RawData[]>("- &a {uri: x, text: [h, b], later: 1}\n- {<<: *a, tag: away}\n");
         Assert.Equal(("x", "b", "away"), (entries![1].uri, entries[1].text![1], entries[1].tag));
@@ -89,7 +89,7 @@ public sealed class UtilsTests
     }
 
     [Fact]
-    public void Only_the_first_remote_setting_is_used()
+    public void Remote_setting_is_created_only_once()
     {
         using var game = new SteppedGame();
         var first = RemoteSetting.Create(fallbackPath: "http://one");

@@ -96,12 +96,13 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
                     Console.WriteLine($"{name}: {SceneObject.Find(name)?.Transform.Position.ToString() ?? "nowhere"}");
                     break;
                 case "tell":
-                    var told = SceneObject.Find(string.Join(' ', words[1..]))?.Get<PingableStateBehaviour>()
-                        ?? throw new ArgumentException("Nobody there can be told anything.");
+                    var receiver = string.Join(' ', words[1..]);
+                    var told = SceneObject.Find(receiver)?.Get<PingableStateBehaviour>()
+                        ?? throw new ArgumentException($"There is no object \"{receiver}\" that can receive signals.");
                     told.AppearPinged(null, new PingParameter { parameterType = PingParameterType.Bool, boolParameter = true });
                     break;
                 case "where": Console.WriteLine($"{Rehearsal.Hero} idle: {PlayerManager.IsIdle}, after {Time.UnscaledNow:0} s"); break;
-                default: throw new ArgumentException($"Nobody knows how to \"{order}\".");
+                default: throw new ArgumentException($"Unknown command: \"{order}\". tests/pictures/PlayedLine.cs lists all commands.");
             }
         }
     }

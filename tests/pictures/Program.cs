@@ -8,36 +8,38 @@ using Engine;
 using Vimbrel.Tests.Kit;
 
 const string Help = """
-    Runs the built game without a display, and writes what its window would show after so many seconds into "pictures/".
+    Runs the built game without a display, and writes images of its window into "pictures/".
 
       dotnet run --project tests/pictures -c Release -- [LEVEL] [SECONDS ...] [OPTIONS]
 
-    Which room
-      W01_L02              starts in that level; without one, the game starts as it does for players
-      --now                makes the level from the code as it is: with -p:SkipContent=true before the "--", nothing else has to be built
-      --news               lets the game find a content server with news
+    SECONDS are the times at which images are written; the default is 1.
 
-    What is seen
-      --plan               the whole room with its walkable mesh (navmesh), its machines' names and their wires
-      --photo              the room without whatever lies over it
-      --screen 2400x1080   another window
-      --notch 110          so much of its left side is taken away
-      --quick              edges are smoothed as on slow machines
-      --still              the same, and what never moves is kept as a picture
+    Level
+      W01_L02              starts in this level; without a level, the game starts as it does for players
+      --now                builds the level from the current code; with -p:SkipContent=true before the "--", nothing else is built
+      --news               starts with the news screen and a local content server
 
-    Who plays
+    Image
+      --plan               shows the whole level with its navmesh, the names of its machines and their wires
+      --photo              hides the user interface
+      --screen 2400x1080   sets the size of the window
+      --notch 110          sets the width of a notch on the left side of the screen
+      --quick              uses the antialiasing of slow computers
+      --still              the same, and caches static scenery as on slow computers
+
+    Input
       --play "go 8 5; strike 3; picture hit"
-                           plays by itself after the last picture; tests/pictures/PlayedLine.cs has all orders
-      --play -             takes the orders line by line from somebody who looks at what came of them
+                           plays with these commands after the last image; tests/pictures/PlayedLine.cs lists all commands
+      --play -             reads the commands from standard input, line by line
 
-    What is measured
-      --lasting 1          draws all frames of so many seconds before each picture, and all that are played
-      --timings            draws nothing: the game's own share of a frame remains
+    Measurements
+      --lasting 1          renders all frames for this many seconds before each image, and while playing
+      --timings            renders nothing, and prints the time that the game itself needs for a frame
 
-    Other pictures
+    Other images
       --icon app/icon.ico  only writes the icon of the program
 
-    It answers 1 when the game has complained of something.
+    The exit code is 1 if the game has logged a warning or an error.
     """;
 
 if (args.Contains("--help"))
@@ -73,7 +75,7 @@ game.Host.Arguments = server is null ? ["vimbrel", .. args] : ["vimbrel", .. arg
 var level = args.FirstOrDefault(static word => word.StartsWith('W'));
 if (level is not null && Vimbrel.Content.Game.FindLevel(level) is null)
 {
-    Console.WriteLine($"The built game has no {level}. A new level has to be built once, without -p:SkipContent=true.");
+    Console.WriteLine($"The built game has no level {level}. A new level has to be built once, without -p:SkipContent=true.");
     return 2;
 }
 

@@ -14,7 +14,8 @@ public sealed class Figure(SceneObject thing, SkinnedRenderer skin, Animator ani
 
     /// <summary>Returns a bone or attachment point by its name, at any depth.</summary>
     public Transform Point(string name) =>
-        Find(Object.Transform, name) ?? throw new ArgumentException($"{Object.Name} has no {name}.", nameof(name));
+        Find(Object.Transform, name)
+            ?? throw new ArgumentException($"{Object.Name} has no bone or attachment point \"{name}\".", nameof(name));
 
     private static Transform? Find(Transform at, string name)
     {

@@ -17,7 +17,7 @@ public static class InterfacePictures
 
     public static Sprite Get(string name) =>
         All.TryGetValue(name, out var picture) ? picture
-            : throw new KeyNotFoundException($"There is no picture called \"{name}\" in content/kit/interface.");
+            : throw new KeyNotFoundException($"Unknown picture: \"{name}\". Pictures are defined in content/kit/interface.");
 
     internal static void Add(Workshop workshop)
     {

@@ -64,8 +64,8 @@ public static class Ferries
     }
 
     /// <summary>
-    /// Adds a barrier at the edge of a landing, which is closed while the raft is elsewhere, and one at the other end of the berth, which is
-    /// closed while the raft is there.
+    /// Adds a barrier at the edge of a landing, which is closed while the raft is elsewhere, and one at the other end of the berth, which
+    /// is closed while the raft is there.
     /// </summary>
     private static void Berth(SceneObject raft, string side, Vector3 edge, Quaternion turn, Vector3 berth, float size)
     {

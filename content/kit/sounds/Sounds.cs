@@ -130,7 +130,8 @@ public static partial class Sounds
         var measured = Tape.Measure(tape);
         var factor = loudness * Loudness.Blow / measured.Loudest;
         if (measured.Peak * factor > 1f)
-            throw new InvalidOperationException($"{name} is {measured.Peak * factor:0.00} high and would be cut off.");
+            throw new InvalidOperationException(
+                $"The sound {name} would be clipped: its peak is {measured.Peak * factor:0.00}, the maximum is 1.");
         return tape.Louder(factor).ToClip(name);
     }
 }

@@ -136,8 +136,8 @@ public partial class ControlledAnimator
     }
 
     /// <summary>
-    /// Returns how many parameters the saved state contains. New parameters are always added at the end, so an older save contains the first
-    /// ones.
+    /// Returns how many parameters the saved state contains. New parameters are always added at the end, so an older save contains the
+    /// first ones.
     /// </summary>
     private int CountSavedParameters(IReader reader, ReadOnlySpan<SaveValueType> following)
     {

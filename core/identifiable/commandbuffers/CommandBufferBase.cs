@@ -56,7 +56,7 @@ public abstract class CommandBufferBase : Component, IDisposable
     }
 
     /// <summary>Detaches the buffer from its camera and releases it.</summary>
-    [SuppressMessage("Usage", "CA1816", Justification = "Nothing waits for a finalizer.")]
+    [SuppressMessage("Usage", "CA1816", Justification = "No code waits for the finalizer.")]
     public virtual void Dispose()
     {
         if (attached is { } at && commandBuffer is not null) at.Camera.RemoveCommandBuffer(at.Event, commandBuffer);

@@ -37,7 +37,7 @@ public class ShaderImageEffectCommandBuffer : CommandBufferBase
     public virtual bool IsSupported => material.Shader?.IsSupported ?? false;
     public override bool Active => base.Active && IsSupported;
 
-    [SuppressMessage("Usage", "CA1816", Justification = "Nothing waits for a finalizer.")]
+    [SuppressMessage("Usage", "CA1816", Justification = "No code waits for the finalizer.")]
     public override void Dispose()
     {
         base.Dispose();

@@ -129,7 +129,8 @@ public abstract class BaseMaterial : IMaterial
         var count = shaderValues?.Count ?? 0;
         if (count > byte.MaxValue)
         {
-            EngineLog.Error($"{count} changed values of a material are more than can be saved; the last ones are left out.");
+            EngineLog.Error(
+                $"A material has {count} changed values, but a save can contain only {byte.MaxValue}. The last ones are omitted.");
             count = byte.MaxValue;
         }
 

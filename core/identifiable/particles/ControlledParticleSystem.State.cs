@@ -93,7 +93,9 @@ public sealed partial class ControlledParticleSystem
             ? reader.ReadUInt16() : reader.ReadInt32();
         if (count < 0 || count > system.MaxParticles)
         {
-            EngineLog.Error($"A saved state has {count} particles, more than the system can have. It begins without any.", this);
+            EngineLog.Error(
+                $"The save contains {count} particles, but the particle system's maximum is {system.MaxParticles}. "
+                + "The system starts without particles.", this);
             return;
         }
 
@@ -101,7 +103,7 @@ public sealed partial class ControlledParticleSystem
         var read = 0;
         for (; read < count && (storedParticleProperties == ParticleProperty.None || reader.HasMore()); read++)
             particles[read] = storedParticleProperties.Read(reader);
-        if (read < count) EngineLog.Error($"A saved state speaks of {count} particles and holds {read}.", this);
+        if (read < count) EngineLog.Error($"The save is damaged: it should contain {count} particles, but contains {read}.", this);
         system.SetParticles(particles.AsSpan(0, read));
     }
 }

@@ -86,7 +86,8 @@ public static class AssetLookup
     {
         var packed = Convert.FromBase64String(text);
         var length = BinaryPrimitives.ReadInt32LittleEndian(packed);
-        if (length is < 0 or > LongestText) throw new InvalidDataException($"A text of {length} bytes is no list of assets.");
+        if (length is < 0 or > LongestText)
+            throw new InvalidDataException($"The asset list is damaged: its length is {length} bytes, the maximum is {LongestText}.");
         var bytes = new byte[length];
         using var zip = new GZipStream(new MemoryStream(packed, sizeof(int), packed.Length - sizeof(int)), CompressionMode.Decompress);
         // A single read may return fewer bytes than requested.

@@ -69,7 +69,7 @@ public static class AssetManager
         Bundle? bundle = null;
         try
         {
-            var handler = Data.AssetHandler ?? throw new InvalidOperationException("No source of bundles has been installed.");
+            var handler = Data.AssetHandler ?? throw new InvalidOperationException("AssetManagerData.AssetHandler isn't set.");
             bundle = await handler.LoadAssetBundle(mapping);
         }
         catch (Exception error)

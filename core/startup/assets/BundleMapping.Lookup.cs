@@ -17,5 +17,5 @@ public sealed partial class BundleMapping
     public bool Contains(BundleReference reference) => HoldsPath(reference.Path);
 
     private bool HoldsPath(string path) =>
-        Array.IndexOf(AssetNames ?? throw new InvalidOperationException($"{this} has never been loaded."), path) >= 0;
+        Array.IndexOf(AssetNames ?? throw new InvalidOperationException($"The bundle {fullName} hasn't been loaded."), path) >= 0;
 }

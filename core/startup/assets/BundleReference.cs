@@ -31,7 +31,7 @@ public sealed class BundleReference
     /// <summary>Throws if the build doesn't contain the asset.</summary>
     public async Task<T?> LoadMainAsset<T>() where T : EngineObject
     {
-        var mapping = BundleMapping ?? throw new InvalidOperationException($"No bundle holds the asset {assetGUID}.");
+        var mapping = BundleMapping ?? throw new InvalidOperationException($"No bundle contains the asset {assetGUID}.");
         return await mapping.LoadAssetByGUID<T>(assetGUID);
     }
 

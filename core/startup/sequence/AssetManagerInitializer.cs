@@ -50,7 +50,8 @@ public sealed class AssetManagerInitializer
             if (result.status == AssetResultCode.Failure) EngineLog.Error($"The start-up step {name} has failed. {result.message}");
             if (!ReferenceEquals(result.initializer, initializer))
                 EngineLog.Error(
-                    $"The start-up step {name} names {result.initializer?.GetType().Name ?? "nobody"} in its result and not itself.");
+                    $"The start-up step {name} returned a result that names {result.initializer?.GetType().Name ?? "no step"}. "
+                    + "It must name the step itself.");
             // Removes the step that has just run, even if its result names another step by mistake.
             initializers.Remove(initializer);
         }
@@ -73,7 +74,8 @@ public sealed class AssetManagerInitializer
     {
         try
         {
-            if (initializer is null) throw new InvalidOperationException("The start-up list names a class that is no step.");
+            if (initializer is null)
+                throw new InvalidOperationException($"The start-up list contains a class that isn't an {nameof(IAssetInitializer)}.");
             return await initializer.Initialize(AssetManager.Data);
         }
         catch (Exception error)

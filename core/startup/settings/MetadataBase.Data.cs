@@ -37,7 +37,7 @@ public abstract partial class MetadataBase
         /// <summary>Returns the typed value. Integers are returned with 32 or 64 bits, whatever their declared type.</summary>
         public readonly object? ToObject()
         {
-            var resolved = Type ?? throw new TypeLoadException($"There is no type {type}.");
+            var resolved = Type ?? throw new TypeLoadException($"A metadata value has an unknown type: \"{type}\".");
             if (IsValueTypeOrPrimitive(resolved)) return ConvertValue(value);
             if (!typeof(DataAsset).IsAssignableFrom(resolved)) return FieldJson.Read(value, resolved);
             var asset = DataAsset.Create(resolved);

@@ -122,7 +122,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     private Dictionary<string, SaveDataHeader> LoadOwnHeaders()
     {
         var headers = LoadHeaders();
-        return isOpenElsewhere ? throw new IOException("Another running copy of the game uses the saved games.") : headers;
+        return isOpenElsewhere ? throw new IOException("The saved games are in use by another running copy of the game.") : headers;
     }
 
     private Dictionary<string, SaveDataHeader> LoadHeaders()

@@ -84,7 +84,9 @@ public static class AnimatorStateExtensions
     private static bool Miss(Animator animator, string state)
     {
         if (animator.Controller is not null)
-            EngineLog.Warning($"Somebody waits for \"{state}\": {animator.Name} has no state, machine or layer of that name.", animator);
+            EngineLog.Warning(
+                $"A listener is registered for \"{state}\", but {animator.Name} has no state, state machine or "
+                + "layer of that name.", animator);
         return false;
     }
 }

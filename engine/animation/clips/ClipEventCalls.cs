@@ -36,7 +36,7 @@ internal static class ClipEventCalls
         }
 
         if (!isHeard && Unheard.Add(clipEvent))
-            EngineLog.Warning($"No component of {source.Name} has the method {clipEvent.method}, which a clip calls.", source);
+            EngineLog.Warning($"An animation clip calls the method {clipEvent.method}, which no component of this object has.", source);
     }
 
     private static Receiver? Find(Type type, ClipEvent clipEvent)

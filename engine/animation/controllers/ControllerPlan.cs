@@ -24,7 +24,7 @@ internal sealed class ControllerPlan
         for (var i = 0; i < Parameters.Length; i++)
         {
             var hash = Name(Parameters[i].name);
-            if (!parameterIndices.TryAdd(hash, i)) throw new FormatException($"Two parameters are called {Parameters[i].name}.");
+            if (!parameterIndices.TryAdd(hash, i)) throw new FormatException($"The parameter {Parameters[i].name} is defined twice.");
         }
 
         Layers = [.. controller.layers.Select(static layer => new PlannedLayer(layer))];
@@ -59,14 +59,15 @@ internal sealed class ControllerPlan
             var found = Parameters[index].kind;
             if (found == kind || (found == ParameterKind.Trigger && kind == ParameterKind.Bool)) return index;
             if (complaints.Add(hash))
-                EngineLog.Warning($"The parameter {Parameters[index].name} of {Controller.Name} is of kind {found}, not {kind}.", animator);
+                EngineLog.Warning(
+                    $"The parameter {Parameters[index].name} of {Controller.Name} has the type {found}, not {kind}.", animator);
             return -1;
         }
 
         if (complaints.Add(hash))
             EngineLog.Warning(
                 $"{Controller.Name} has no parameter {NameHash.NameOf(hash)}. "
-                + $"It has {string.Join(", ", Parameters.Select(static known => known.name))}.", animator);
+                + $"Parameters: {string.Join(", ", Parameters.Select(static known => known.name))}.", animator);
         return -1;
     }
 
@@ -75,8 +76,10 @@ internal sealed class ControllerPlan
     /// </summary>
     public int Parameter(string name, ParameterKind kind)
     {
-        if (!parameterIndices.TryGetValue(NameHash.Of(name), out var index)) throw new FormatException($"There is no parameter {name}.");
-        if (Parameters[index].kind != kind) throw new FormatException($"The parameter {name} is not of kind {kind}.");
+        if (!parameterIndices.TryGetValue(NameHash.Of(name), out var index))
+            throw new FormatException($"The controller has no parameter \"{name}\".");
+        if (Parameters[index].kind != kind)
+            throw new FormatException($"The parameter \"{name}\" has the type {Parameters[index].kind}, expected {kind}.");
         return index;
     }
 
@@ -85,7 +88,7 @@ internal sealed class ControllerPlan
     {
         var hash = NameHash.Of(name);
         if (names.TryGetValue(hash, out var other) && other != name)
-            throw new FormatException($"The names {name} and {other} have the same hash.");
+            throw new FormatException($"The names {name} and {other} have the same hash. Rename one of them.");
         names[hash] = name;
         return hash;
     }
@@ -94,13 +97,13 @@ internal sealed class ControllerPlan
     {
         machine.Path = path;
         Name(machine.name);
-        if (!machines.TryAdd(path, machine)) throw new FormatException($"There are two machines {path}.");
+        if (!machines.TryAdd(path, machine)) throw new FormatException($"The state machine {path} is defined twice.");
         PlannedMachine[] inside = [.. around, new PlannedMachine(machineCount++, Add(machine.name, [], machine.behaviours))];
         foreach (var state in machine.states)
         {
             state.Path = $"{path}.{state.name}";
             var planned = new PlannedState(state, state.Path, inside, Add(state.name, state.names, state.behaviours));
-            if (!states.TryAdd(state.Path, planned)) throw new FormatException($"There are two states {state.Path}.");
+            if (!states.TryAdd(state.Path, planned)) throw new FormatException($"The state {state.Path} is defined twice.");
             layer.States.TryAdd(Name(state.name), planned);
             layer.States.TryAdd(Name(state.Path), planned);
         }
@@ -166,14 +169,15 @@ internal sealed class ControllerPlan
     private PlannedCondition Plan(ControllerCondition condition)
     {
         if (!parameterIndices.TryGetValue(NameHash.Of(condition.parameter), out var index))
-            throw new FormatException($"There is no parameter {condition.parameter}.");
+            throw new FormatException($"A transition needs the parameter \"{condition.parameter}\", which the controller doesn't have.");
         return new PlannedCondition(index, Parameters[index].kind, condition.test, condition.value);
     }
 
     private PlannedState Target(string path, PlannedLayer layer)
     {
         var target = states.GetValueOrDefault(path) ?? (machines.TryGetValue(path, out var machine) ? FirstOf(machine) : null);
-        if (target is null || !layer.States.ContainsValue(target)) throw new FormatException($"There is no {path} in this layer.");
+        if (target is null || !layer.States.ContainsValue(target)) throw new FormatException(
+            $"A transition leads to \"{path}\", but its layer has no state or state machine of this name.");
         return target;
     }
 
@@ -188,6 +192,7 @@ internal sealed class ControllerPlan
 
         var path = $"{machine.Path}.{machine.firstState}";
         if (states.TryGetValue(path, out var state)) return state;
-        return machines.TryGetValue(path, out var inner) ? FirstOf(inner) : throw new FormatException($"There is no {path} to begin with.");
+        return machines.TryGetValue(path, out var inner) ? FirstOf(inner) : throw new FormatException(
+            $"The default state {path} doesn't exist.");
     }
 }

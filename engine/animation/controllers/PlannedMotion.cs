@@ -15,7 +15,8 @@ internal sealed class PlannedMotion
         parameterX = motion.parameterX.Length == 0 ? -1 : plan.Parameter(motion.parameterX, ParameterKind.Float);
         parameterY = motion.parameterY.Length == 0 ? -1 : plan.Parameter(motion.parameterY, ParameterKind.Float);
         if (parameterX >= 0 && parameterY < 0) authored.Sort(static (a, b) => a.at.x.CompareTo(b.at.x));
-        if (parameterX < 0 && authored.Count > 1) throw new FormatException("Several clips need a parameter that blends them.");
+        if (parameterX < 0 && authored.Count > 1)
+            throw new FormatException($"A motion with {authored.Count} clips needs a blend parameter. Set {nameof(motion.parameterX)}.");
         points = [.. authored.ConvertAll(static point => point.at)];
         Clips = [.. authored.ConvertAll(point => plan.Pose.Bind(point.clip, mask))];
         Names = [.. authored.ConvertAll(static point => point.clip.Name)];

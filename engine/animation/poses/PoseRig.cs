@@ -75,7 +75,7 @@ internal sealed class PoseRig
     {
         if (Find(root, path.Path) is not { } transform)
         {
-            if (!path.Missed) EngineLog.Warning($"{root.Name} has no {path.Path}, which its clips move.", root);
+            if (!path.Missed) EngineLog.Warning($"Animation clips move the child object \"{path.Path}\", which doesn't exist.", root);
             path.Missed = true;
             return;
         }
@@ -105,7 +105,7 @@ internal sealed class PoseRig
         var index = renderer.SharedMesh?.BlendShapeIndex(shape.Shape) ?? -1;
         if (index < 0)
         {
-            EngineLog.Warning($"The mesh of {renderer.Name} has no blend shape {shape.Shape}.", renderer);
+            EngineLog.Warning($"Animation clips change the blend shape \"{shape.Shape}\", which the mesh doesn't have.", renderer);
             return;
         }
 

@@ -82,7 +82,7 @@ public sealed class Director : Component
     {
         if (Asset is not { } timeline)
         {
-            EngineLog.Warning($"The director {Name} has no timeline to play.", this);
+            EngineLog.Warning("Nothing is played, because the director has no timeline.", this);
             return;
         }
 

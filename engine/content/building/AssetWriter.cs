@@ -17,7 +17,7 @@ internal static class AssetWriter
         Texture3D => TextureFile.CubeExtension,
         AudioClip => SoundFile.Extension,
         TextAsset => ".txt",
-        _ => throw new ArgumentException($"{asset} cannot be stored as an asset."),
+        _ => throw new ArgumentException($"{asset} can't be stored as an asset. Only textures, sounds, texts and data assets can."),
     };
 
     public static byte[] Write(EngineObject asset, BundlePlan bundle, string path, ContentBuilder builder) => asset switch
@@ -57,10 +57,10 @@ internal static class AssetWriter
     {
         Material { Shader: { } shader } material =>
             material.Values.Ids.Where(id => !shader.Declares(id))
-                .Select(id => $"the shader {shader.Name} has no property {NameHash.NameOf(id)}. Its file declares those that it has."),
+                .Select(id => $"the shader {shader.Name} has no property {NameHash.NameOf(id)}. Its file lists all properties."),
         FontAsset font =>
             font.Faces.Where(static face => !File.Exists(FontFace.PathOf(face)))
-                .Select(static face => $"there is no font file {face}.ttf. They lie in engine/interface/fonts."),
+                .Select(static face => $"there is no font file {face}.ttf. The font files are in engine/interface/fonts."),
         _ => [],
     };
 }

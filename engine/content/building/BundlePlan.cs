@@ -58,7 +58,7 @@ public sealed class BundlePlan
         T made = null!;
         var file = path + ContentFiles.Template;
         var roots = builder.Make(file, () => made = build());
-        if (roots.Count != 1) builder.Report($"{file}: a template has one object at its root, not {roots.Count}.");
+        if (roots.Count != 1) builder.Report($"{file}: a template must have exactly one root object, but has {roots.Count}.");
         foreach (var root in roots) Scenes.MoveInto(root, null);
         Add(new BundleItem(this, file, roots[0], () =>
         {
@@ -127,7 +127,8 @@ public sealed class BundlePlan
 
     private void Add(BundleItem item)
     {
-        if (packed is not null) throw new InvalidOperationException($"The bundle {Name} is packed already; {item.Path} comes too late.");
+        if (packed is not null) throw new InvalidOperationException(
+            $"{item.Path} can't be added, because the bundle {Name} is already packed.");
         items.Add(item);
         builder.Register(item);
     }

@@ -70,10 +70,11 @@ public sealed class ContentBuilder
         Pack();
         Watch(() => Resources.Pack());
         foreach (var needed in Resources.Dependencies)
-            Report($"The resources refer to something in the bundle {needed.Name}, which may not be open.");
+            Report(
+                $"The resources refer to an asset in the bundle {needed.Name}, which may not be loaded. Move the asset to the resources.");
         if (problems.Count > 0)
             throw new InvalidDataException(
-                $"The content has {problems.Count} faults:{Environment.NewLine}{string.Join(Environment.NewLine, problems)}");
+                $"The content has {problems.Count} errors:{Environment.NewLine}{string.Join(Environment.NewLine, problems)}");
         Directory.CreateDirectory(Path.Combine(folder, bundleFolder));
         WriteChanged(Path.Combine(folder, Resources.Name), Resources.Pack());
         foreach (var bundle in bundles.Values) WriteChanged(Path.Combine(folder, bundleFolder, bundle.Name), bundle.Pack());
@@ -100,9 +101,9 @@ public sealed class ContentBuilder
 
     internal void Register(BundleItem item)
     {
-        if (!paths.Add(item.Path)) Report($"Two things are called {item.Path}. Give one of them another name.");
+        if (!paths.Add(item.Path)) Report($"Two assets are named {item.Path}. Rename one of them.");
         if (item.Asset is not null && !items.TryAdd(item.Asset, item))
-            Report($"{item.Path} stands in the content already, as {items[item.Asset].Path}.");
+            Report($"{item.Path} is the same asset as {items[item.Asset].Path}. Add it only once.");
     }
 
     /// <summary>
@@ -164,16 +165,16 @@ public sealed class ContentBuilder
         if (meshes.Count == 0) return;
         foreach (var walker in walkers)
             if (walker.Enabled && !walker.HasGroundOn(meshes[0].Walkable))
-                Report($"{file}, object \"{walker.Name}\": it stands beside the walkable mesh, at {walker.Transform.Position}, "
-                    + "and could not go anywhere. Put it on a floor.");
+                Report($"{file}, object \"{walker.Name}\": it is outside the navmesh, at {walker.Transform.Position}, "
+                    + "and couldn't move. Place it on walkable ground.");
     }
 
     private void Inspect(SceneObject at, string file)
     {
         if (Layers.NameOf(at.Layer).Length == 0)
-            Report($"{file}, object \"{at.Name}\": the layer {at.Layer} has no name. Take one of the game's own.");
+            Report($"{file}, object \"{at.Name}\": unknown layer {at.Layer}. Use one of GameLayers.");
         if (Tags.Count > 0 && at.Tag != SceneObject.Untagged && !Tags.Contains(at.Tag))
-            Report($"{file}, object \"{at.Name}\": there is no tag \"{at.Tag}\". There are {string.Join(", ", Tags)}.");
+            Report($"{file}, object \"{at.Name}\": unknown tag \"{at.Tag}\". Tags: {string.Join(", ", Tags)}.");
         foreach (var component in at.ComponentList)
         {
             component.OnEdited();

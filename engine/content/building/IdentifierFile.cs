@@ -27,10 +27,10 @@ public sealed class IdentifierFile
         {
             if (line.Split('\t') is not [var number, var place] || !short.TryParse(number, CultureInfo.InvariantCulture, out var identifier)
                 || identifier <= 0)
-                throw new FormatException($"{path}: \"{line}\" is no number above 0 with a place.");
+                throw new FormatException($"{path}: invalid line \"{line}\". Expected an identifier above 0, a tab and an object path.");
             if (!taken.Add(identifier))
                 throw new FormatException(
-                    $"{path}: the number {identifier} stands twice. Delete the newer line; the next build finds another number.");
+                    $"{path}: the identifier {identifier} is used twice. Delete the newer line; the next build assigns a new identifier.");
             numbers[place] = identifier;
         }
     }

@@ -26,7 +26,7 @@ internal sealed class ReferenceWriter(Utf8JsonWriter json, BundlePlan bundle, st
         if (target.IsDestroyed)
         {
             builder.Report(
-                $"{file}{Place} refers to something that has been destroyed ({target.GetType().Name}). Refer to another one, or to none.");
+                $"{file}{Place} refers to a destroyed object of type {target.GetType().Name}. Remove or replace the reference.");
             json.WriteNullValue();
             return;
         }
@@ -77,8 +77,8 @@ internal sealed class ReferenceWriter(Utf8JsonWriter json, BundlePlan bundle, st
     private void Refuse(EngineObject target)
     {
         builder.Report(
-            $"{file}{Place} refers to {target}, which is neither in this document nor an asset of the content. "
-            + "Make it a part of the same level or template, or add it to a bundle.");
+            $"{file}{Place} refers to {target}, which is neither in the same file nor an asset. "
+            + "Add it to the same level or template, or to a bundle.");
         json.WriteNullValue();
     }
 }

@@ -31,7 +31,7 @@ internal sealed class BundleFile
     {
         var bytes = File.ReadAllBytes(file);
         if (checksum != 0 && Crc32.Compute(bytes) != checksum)
-            throw new InvalidDataException("its checksum differs from the one that is asked for");
+            throw new InvalidDataException($"its checksum isn't the expected {checksum:x8}");
 
         var scenes = new Dictionary<string, StoredScene>(StringComparer.Ordinal);
         var contents = new List<(string Path, byte[] Bytes)>();
@@ -41,7 +41,7 @@ internal sealed class BundleFile
             {
                 // A damaged length could otherwise cause an allocation that exceeds the available memory.
                 if (entry.Length > entry.CompressedLength * MostCompression)
-                    throw new InvalidDataException($"the length of {entry.FullName} is damaged");
+                    throw new InvalidDataException($"its entry {entry.FullName} has an impossible length of {entry.Length} bytes");
                 var content = new byte[entry.Length];
                 using (var stream = entry.Open()) stream.ReadExactly(content);
                 if (entry.FullName.EndsWith(ContentFiles.Scene, StringComparison.Ordinal))
@@ -71,7 +71,7 @@ internal sealed class BundleFile
         catch (Exception error)
         {
             // Catches everything, because each decoder throws different exceptions and the bundle's other files are still usable.
-            EngineLog.Error($"{path} cannot be read: {error.Message.TrimEnd('.')}.");
+            EngineLog.Error($"{path} can't be read: {error.Message.TrimEnd('.')}.");
             return null;
         }
     }

@@ -20,7 +20,7 @@ public static class ContentFiles
         EngineObject decoded = extension switch
         {
             ".png" or ".jpg" or ".jpeg" or ".gif" =>
-                Texture2D.Decode(bytes) ?? throw new FormatException("it is no picture that can be read"),
+                Texture2D.Decode(bytes) ?? throw new FormatException("it isn't a supported image"),
             TextureFile.Extension => TextureFile.Read(bytes),
             TextureFile.CubeExtension => TextureFile.ReadCube(bytes),
             SoundFile.Extension or ".ogg" or ".wav" or ".mp3" => AudioClip.Decode(name, bytes, extension),

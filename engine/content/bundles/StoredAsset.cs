@@ -29,7 +29,7 @@ internal abstract class StoredAsset(string path, Type type)
         }
         catch (Exception error)
         {
-            EngineLog.Error($"{Path} cannot be made: {error}");
+            EngineLog.Error($"The asset {Path} can't be created: {error}");
         }
 
         return asset;

@@ -13,7 +13,8 @@ internal static class StoredAssets
 
     public static void Add(StoredAsset asset)
     {
-        if (!ByPath.TryAdd(asset.Path, asset)) EngineLog.Warning($"Two open bundles hold an asset {asset.Path}; the first one counts.");
+        if (!ByPath.TryAdd(asset.Path, asset)) EngineLog.Warning(
+            $"Two loaded bundles contain an asset {asset.Path}. The one that was loaded first is used.");
     }
 
     public static void Remove(StoredAsset asset)
@@ -45,13 +46,13 @@ internal static class StoredAssets
         problem = null;
         if (path is null)
         {
-            problem = $"a reference is expected, not {json}";
+            problem = $"expected a reference, found {json}";
             return null;
         }
 
         if (!ByPath.TryGetValue(path, out var stored))
         {
-            problem = $"it refers to {path}, which is in no open bundle";
+            problem = $"it refers to {path}, which isn't in a loaded bundle";
             return null;
         }
 
@@ -59,8 +60,8 @@ internal static class StoredAssets
         if (stored.Get() is not { } found) return null;
         var wanted = componentName is null ? found : TypeLookup.Find(componentName) is { } componentType
             ? (found as SceneObject)?.Get(componentType) : null;
-        if (wanted is null) problem = $"it refers to a component {componentName} of {path}, which has none";
-        else if (!type.IsInstanceOfType(wanted)) problem = $"it refers to {path}, which is no {type.Name}";
+        if (wanted is null) problem = $"it refers to the component {componentName} of {path}, which doesn't exist";
+        else if (!type.IsInstanceOfType(wanted)) problem = $"it refers to {path}, which isn't a {type.Name}";
         return problem is null ? wanted : null;
     }
 }

@@ -34,7 +34,7 @@ internal sealed class StoredData : StoredAsset
         var root = DocumentText.Parse(text);
         var typeName = root.TryGetProperty("type", out var type) && type.ValueKind == JsonValueKind.String ? type.GetString()! : "";
         if (TypeLookup.Find(typeName) is not { IsAbstract: false } known || !typeof(DataAsset).IsAssignableFrom(known))
-            throw new FormatException($"there is no asset type \"{typeName}\"");
+            throw new FormatException($"unknown asset type \"{typeName}\"");
         var name = root.TryGetProperty("name", out var text2) && text2.ValueKind == JsonValueKind.String ? text2.GetString()! : "";
         return new StoredData(path, known, name, root.TryGetProperty("fields", out var fields) ? fields : default);
     }

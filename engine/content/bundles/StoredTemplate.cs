@@ -10,7 +10,7 @@ internal sealed class StoredTemplate(string path, ObjectsDocument document) : St
     public static StoredTemplate Parse(string path, ReadOnlyMemory<byte> text)
     {
         var document = ObjectsDocument.Parse(path, text);
-        return document.Objects.Count > 0 ? new StoredTemplate(path, document) : throw new FormatException("it holds no object");
+        return document.Objects.Count > 0 ? new StoredTemplate(path, document) : throw new FormatException("it contains no object");
     }
 
     /// <summary>

@@ -53,11 +53,11 @@ internal static class TextureFile
     public static Texture3D ReadCube(byte[] bytes)
     {
         const int HeadSize = 6 * sizeof(int);
-        if (bytes.Length < HeadSize) throw new FormatException("the texture breaks off");
+        if (bytes.Length < HeadSize) throw new FormatException("the texture is incomplete");
         var head = MemoryMarshal.Cast<byte, int>(bytes.AsSpan(0, HeadSize));
         var texels = MemoryMarshal.Cast<byte, Color32>(bytes.AsSpan(HeadSize));
         if (Math.Min(head[0], Math.Min(head[1], head[2])) <= 0 || (long)head[0] * head[1] * head[2] != texels.Length)
-            throw new FormatException("the texture breaks off");
+            throw new FormatException("the texture is incomplete");
         var cube = new Texture3D(head[0], head[1], head[2])
         {
             Filter = (TextureFilter)head[3], Wrap = (TextureWrap)head[4], MipBias = BitConverter.Int32BitsToSingle(head[5])
@@ -83,14 +83,14 @@ internal static class TextureFile
             var texels = bytes.AsSpan((int)stream.Position);
             var texture = format != TextureFormat.Rgba32 ? new Texture2D(width, height, format, hasMips)
                 : kept == Kept.Packed ? Texture2D.KeepPacked(texels, hasMips) : Texture2D.Decode(texels, hasMips);
-            if (texture is null) throw new FormatException("the picture in it is damaged");
+            if (texture is null) throw new FormatException("its image is damaged");
             if (format != TextureFormat.Rgba32) texture.SetData(texels);
             (texture.IsReadable, texture.Filter, texture.Wrap, texture.MipBias) = (kept == Kept.Readable, filter, wrap, mipBias);
             return texture;
         }
         catch (Exception error) when (error is EndOfStreamException or ArgumentException)
         {
-            throw new FormatException("the texture breaks off", error);
+            throw new FormatException("the texture is incomplete", error);
         }
     }
 }

@@ -11,15 +11,15 @@ internal static class DocumentText
     public static JsonElement Parse(ReadOnlyMemory<byte> text)
     {
         // Invalid characters would otherwise cause an error only when the string is first read.
-        if (!Utf8.IsValid(text.Span)) throw new FormatException("it is no whole text");
+        if (!Utf8.IsValid(text.Span)) throw new FormatException("it isn't valid UTF-8 text");
         try
         {
             var root = JsonDocument.Parse(text).RootElement;
-            return root.ValueKind == JsonValueKind.Object ? root : throw new FormatException("it is no JSON object");
+            return root.ValueKind == JsonValueKind.Object ? root : throw new FormatException("it isn't a JSON object");
         }
         catch (JsonException error)
         {
-            throw new FormatException($"it is no whole JSON text ({error.Message})", error);
+            throw new FormatException($"it isn't valid JSON ({error.Message})", error);
         }
     }
 }

@@ -30,7 +30,7 @@ internal sealed class ObjectsDocument
     {
         var root = DocumentText.Parse(text);
         if (!root.TryGetProperty("objects", out var list) || list.ValueKind != JsonValueKind.Array)
-            throw new FormatException("it holds no list of objects");
+            throw new FormatException("it contains no list of objects");
         var document = new ObjectsDocument(file);
         foreach (var json in list.EnumerateArray()) document.Read(json);
         return document;
@@ -48,19 +48,19 @@ internal sealed class ObjectsDocument
         place = $"object \"{record.name}\"";
         if (record.parent != 0 && !objectNumbers.Contains(record.parent))
         {
-            if (!IsLost(record.parent)) Problems.Report($"{place}, parent", $"there is no object {record.parent} before it");
+            if (!IsLost(record.parent)) Problems.Report($"{place}, parent", $"its parent {record.parent} must be listed before it");
             record.parent = 0;
         }
 
         if (record.layer is < 0 or > 31)
         {
-            Problems.Report($"{place}, layer", $"{record.layer} lies not between 0 and 31");
+            Problems.Report($"{place}, layer", $"{record.layer} isn't between 0 and 31");
             record.layer = 0;
         }
 
         if (!numbers.Add(record.number))
         {
-            Problems.Report(place, $"the number {record.number} stands for something else already");
+            Problems.Report(place, $"its number {record.number} is already used by another object or component");
             // Another object already has this number. This one gets an unused number, so that no reference can point to it.
             record.number = -1 - objects.Count;
         }
@@ -80,12 +80,12 @@ internal sealed class ObjectsDocument
             if (TypeLookup.Find(stored.type) is not { IsAbstract: false } type || !typeof(Component).IsAssignableFrom(type)
                 || (components.Count > 0 && typeof(Transform).IsAssignableFrom(type)))
             {
-                Problems.Report(place, $"there is no component type \"{stored.type}\" that can be added");
+                Problems.Report(place, $"unknown component type \"{stored.type}\"");
                 lost.Add(stored.number);
             }
             else if (!numbers.Add(stored.number))
             {
-                Problems.Report($"{place}, {type.Name}", $"the number {stored.number} stands for something else already");
+                Problems.Report($"{place}, {type.Name}", $"its number {stored.number} is already used by another object or component");
             }
             else
             {

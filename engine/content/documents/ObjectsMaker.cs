@@ -67,7 +67,8 @@ internal sealed class ObjectsMaker
             }
             catch (Exception error) when (error is TargetInvocationException or MissingMethodException)
             {
-                document.Problems.Report(stored.ToString(), $"a {component.Type.Name} cannot be made: {error.InnerException ?? error}");
+                document.Problems.Report(stored.ToString(),
+                    $"the component {component.Type.Name} can't be created: {error.InnerException ?? error}");
             }
         }
     }
@@ -99,12 +100,12 @@ internal sealed class ObjectsMaker
         var number = json.TryGetInt32(out var value) ? value : -1;
         if (!made.TryGetValue(number, out var target))
         {
-            if (!document.IsLost(number)) problem = $"it refers to {json}, which is not in this document";
+            if (!document.IsLost(number)) problem = $"it refers to {json}, which isn't in the same file";
             return null;
         }
 
         if (type.IsInstanceOfType(target)) return target;
-        problem = $"it refers to {target}, which is no {type.Name}";
+        problem = $"it refers to {target}, which isn't a {type.Name}";
         return null;
     }
 }

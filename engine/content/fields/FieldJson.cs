@@ -51,7 +51,8 @@ public static class FieldJson
     public static Dictionary<string, object?> ReadMap(string json)
     {
         using var document = Parse(json);
-        return ReadAny(document.RootElement) as Dictionary<string, object?> ?? throw new FormatException("The text is no JSON object.");
+        return ReadAny(document.RootElement) as Dictionary<string, object?>
+            ?? throw new FormatException($"Expected a JSON object, found a value of the type {document.RootElement.ValueKind}.");
     }
 
     private static JsonDocument Parse(string json)
@@ -62,7 +63,7 @@ public static class FieldJson
         }
         catch (JsonException error)
         {
-            throw new FormatException($"The text is no JSON: {error.Message}", error);
+            throw new FormatException($"The text isn't valid JSON: {error.Message}", error);
         }
     }
 

@@ -18,7 +18,7 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
     {
         if (json.ValueKind != JsonValueKind.Object)
         {
-            Report($"an object is expected, not {Describe(json)}");
+            Report($"expected an object, found {Describe(json)}");
             return;
         }
 
@@ -53,7 +53,7 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
         if (json.ValueKind == JsonValueKind.String && PackedArray.IsPackable(field.ElementType)) return TryUnpack(field, json, out value);
         if (json.ValueKind != JsonValueKind.Array)
         {
-            Report($"a list is expected, not {Describe(json)}");
+            Report($"expected a list, found {Describe(json)}");
             return false;
         }
 
@@ -110,11 +110,11 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
             case FieldKind.Text:
                 if (json.ValueKind == JsonValueKind.Null) return true;
                 if (json.ValueKind == JsonValueKind.String) value = json.GetString();
-                else Report($"a text is expected, not {Describe(json)}");
+                else Report($"expected a text, found {Describe(json)}");
                 return value is not null;
             default:
                 value = ReadNumber(type.IsEnum ? Enum.GetUnderlyingType(type) : type, json);
-                if (value is null) Report($"{Expected(type)} is expected, not {Describe(json)}");
+                if (value is null) Report($"expected {Expected(type)}, found {Describe(json)}");
                 else if (type.IsEnum) value = Enum.ToObject(type, value);
                 return value is not null;
         }

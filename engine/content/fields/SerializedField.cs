@@ -45,8 +45,8 @@ internal sealed class SerializedField
         {
             return marked
                 ? throw new InvalidOperationException(
-                    $"{info.DeclaringType}.{info.Name} is marked as serialised, but a {info.FieldType} cannot be stored. "
-                    + "Is its type marked as serialisable?")
+                    $"{info.DeclaringType}.{info.Name} is marked as serialised, but its type {info.FieldType} can't be stored. "
+                    + "Mark the type as serialisable.")
                 : null;
         }
 

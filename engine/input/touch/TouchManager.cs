@@ -35,7 +35,8 @@ public sealed class TouchManager : Component
 
     protected internal override void OnCreated()
     {
-        if (Transform is not RectTransform) EngineLog.Error("Touch controls are not seen: their manager's object needs a rectangle.", this);
+        if (Transform is not RectTransform) EngineLog.Error(
+            "Touch controls are invisible, because the object of their TouchManager has no RectTransform.", this);
         else if (Canvases.RootOf(Transform) is null) Object.Add<Canvas>().Order = CanvasOrder.TouchControls;
     }
 

@@ -95,7 +95,7 @@ public abstract class Graphic : Component
     {
         if (Transform is not RectTransform area)
         {
-            EngineLog.Error("It is not seen: its object needs a rectangle for its transform.", this);
+            EngineLog.Error("The graphic is invisible, because its object has no RectTransform.", this);
             return;
         }
 

@@ -150,7 +150,7 @@ public sealed class RectTransform : Transform, IFieldCallbacks
     internal static void Demand(Component component)
     {
         if (component.Transform is RectTransform) return;
-        EngineLog.Error($"Its {component.GetType().Name} does nothing: the object needs a rectangle for its transform.", component);
+        EngineLog.Error($"{component.GetType().Name} has no effect, because its object has no RectTransform.", component);
     }
 
     protected internal override void OnCreated() => Settle();

@@ -33,7 +33,7 @@ public static class Selection
         {
             if (i >= MostInARow)
             {
-                EngineLog.Error("The selection goes round in circles: each object that is selected selects another.", current);
+                EngineLog.Error("Endless loop in the selection: each selected object selects another one.", current);
                 break;
             }
 

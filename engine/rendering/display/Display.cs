@@ -116,7 +116,7 @@ public static class Display
     {
         if (width <= 0 || height <= 0)
         {
-            EngineLog.Warning($"The screen cannot be {width} × {height} pixels large.");
+            EngineLog.Warning($"Invalid resolution: {width} × {height} pixels. Both values must be above 0.");
             return;
         }
 
@@ -168,7 +168,7 @@ public static class Display
             if (isTaken == false)
             {
                 // The screen has refused the new size, so the previous one is restored, which the screen is known to support.
-                EngineLog.Warning($"The screen refuses {wish.Size.x} × {wish.Size.y} pixels.");
+                EngineLog.Warning($"The screen doesn't support {wish.Size.x} × {wish.Size.y} pixels. The previous resolution is kept.");
                 window!.SetSize(windowSize, IsFullScreen);
                 Refused?.Invoke();
                 return;

@@ -56,7 +56,7 @@ public static class ScreenCapture
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                EngineLog.Error($"The picture {path} could not be written: {error.Message}");
+                EngineLog.Error($"The image {path} can't be written: {error.Message}");
             }
         }
     }

@@ -110,5 +110,5 @@ public sealed class CommandBuffer : IDisposable
         foreach (var command in commands) command(run);
     }
 
-    private static NotSupportedException Refused() => new("Instanced and procedural drawing is not built.");
+    private static NotSupportedException Refused() => new("Instanced and procedural rendering aren't supported.");
 }

@@ -61,7 +61,7 @@ public sealed class PostLayer : Component
     {
         if (type.GetCustomAttribute<PostEffectAttribute>() is not { } attribute)
         {
-            EngineLog.Error($"{type.Name} does not say who draws it: it needs {nameof(PostEffectAttribute)}.", this);
+            EngineLog.Error($"The post effect {type.Name} isn't rendered, because its class has no {nameof(PostEffectAttribute)}.", this);
             return;
         }
 

@@ -14,7 +14,7 @@ internal static class Graphics
     /// <summary>Whether there is a window to draw in.</summary>
     public static bool IsOpen => gl is not null;
 
-    public static GL Gl => gl ?? throw new InvalidOperationException("There is no window to draw in.");
+    public static GL Gl => gl ?? throw new InvalidOperationException("Nothing can be rendered, because the game has no window.");
 
     /// <summary>Increases with each new window. Objects on the graphics card belong to a single window.</summary>
     public static int Generation { get; private set; }

@@ -85,7 +85,7 @@ internal sealed unsafe class MeshBuffers
         if (!mesh.HasSoundTriangles)
         {
             // The graphics card doesn't check indices, and would read memory beyond the vertices.
-            EngineLog.Error($"A triangle of the mesh {mesh.Name} has a corner that does not exist; the mesh is not shown.", mesh);
+            EngineLog.Error($"The mesh {mesh.Name} isn't shown, because a triangle has an invalid vertex index.", mesh);
             triangles = new int[triangles.Length];
         }
 

@@ -65,7 +65,7 @@ internal sealed unsafe partial class ShaderProgram
         gl.DeleteShader(fragment);
         gl.LinkProgram(program);
         if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) != 0) return new ShaderProgram(source, program);
-        EngineLog.Error($"{source.Files[0]}: {gl.GetProgramInfoLog(program).Trim()}");
+        EngineLog.Error($"{source.Files[0]}: the shader can't be linked: {gl.GetProgramInfoLog(program).Trim()}");
         gl.DeleteProgram(program);
         return null;
     }

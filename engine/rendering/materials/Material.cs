@@ -35,7 +35,7 @@ public sealed class Material : DataAsset
 
     public Material(string shaderName)
         : this(Shader.Find(shaderName)
-            ?? throw new ArgumentException($"There is no shader {shaderName}. There are {string.Join(", ", ShaderLibrary.Names)}.",
+            ?? throw new ArgumentException($"Unknown shader: {shaderName}. Shaders: {string.Join(", ", ShaderLibrary.Names)}.",
                 nameof(shaderName)))
     {
     }

@@ -8,7 +8,7 @@ public readonly record struct ShaderProperty(int Id)
     {
         var id = NameHash.Of(name);
         if (NameHash.NameOf(id) is var known && known != name)
-            EngineLog.Error($"The shader properties {known} and {name} have the same id. Rename one of them.");
+            EngineLog.Error($"The shader properties {known} and {name} have the same hash. Rename one of them.");
         return id;
     }
 

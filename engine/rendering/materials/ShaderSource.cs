@@ -90,7 +90,7 @@ internal sealed class ShaderSource
                 if (included.Add(name))
                 {
                     var found = open(name);
-                    if (found is null) EngineLog.Error($"{file}:{line}: there is no file {name} to include.");
+                    if (found is null) EngineLog.Error($"{file}:{line}: the included file {name} doesn't exist.");
                     else Read(name, found, open);
                 }
 
@@ -140,7 +140,7 @@ internal sealed class ShaderSource
         {
             if (count < 4 && float.TryParse(value[range].Trim(), NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[count]))
                 count++;
-            else EngineLog.Error($"{file}:{line}: the default of {name} is no plain number.");
+            else EngineLog.Error($"{file}:{line}: the default value of {name} must be a number.");
         }
 
         // As in GLSL, a single value applies to all four components, for example in vec4(1.0).
@@ -221,7 +221,7 @@ internal sealed class ShaderSource
 
     private static int Fail(string file, int line, string text)
     {
-        EngineLog.Error($"{file}:{line}: \"{text}\" means nothing in a shader.");
+        EngineLog.Error($"{file}:{line}: unknown directive \"{text}\".");
         return RenderQueue.Geometry;
     }
 }

@@ -188,7 +188,8 @@ public sealed class Mesh : DataAsset
     {
         foreach (var part in parts)
             if (part.start < 0 || part.count < 0 || part.start + part.count > values.Length)
-                throw new ArgumentOutOfRangeException(nameof(parts), $"A part of {Name} reaches beyond its triangles.");
+                throw new ArgumentOutOfRangeException(nameof(parts),
+                    $"A submesh of {Name} starts at {part.start} and has {part.count} indices, but the mesh has only {values.Length}.");
         Store(ref indices, values);
         subMeshes = parts.ToArray();
     }
@@ -198,8 +199,8 @@ public sealed class Mesh : DataAsset
     public void AddBlendShape(BlendShape shape)
     {
         if (shape.Moves.Length != vertices.Length)
-            throw new ArgumentException($"The blend shape {shape.Name} moves {shape.Moves.Length} vertices of {vertices.Length}.",
-                nameof(shape));
+            throw new ArgumentException(
+                $"The blend shape {shape.Name} has {shape.Moves.Length} vertices, but its mesh has {vertices.Length}.", nameof(shape));
         blendShapes.Add(shape);
     }
 

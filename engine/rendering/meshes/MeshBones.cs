@@ -29,7 +29,7 @@ internal sealed class MeshBones
             var weight = mesh.BoneWeights[i];
             if (Math.Max(Math.Max(weight.bone0, weight.bone1), Math.Max(weight.bone2, weight.bone3)) >= boxes.Length)
             {
-                EngineLog.Error($"A vertex of the mesh {mesh.Name} hangs on a bone that does not exist; the mesh stays stiff.", mesh);
+                EngineLog.Error($"The mesh {mesh.Name} isn't animated, because a vertex has an invalid bone index.", mesh);
                 Bend = false;
                 return;
             }

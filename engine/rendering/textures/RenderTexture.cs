@@ -12,7 +12,8 @@ public sealed unsafe class RenderTexture : Texture
 
     public RenderTexture(int width, int height, int depthBits = 24, TextureFormat format = TextureFormat.Rgba32)
     {
-        if (width <= 0 || height <= 0) throw new ArgumentOutOfRangeException(nameof(width), "A texture needs a size above 0.");
+        if (width <= 0 || height <= 0) throw new ArgumentOutOfRangeException(nameof(width),
+            $"The width and height of a texture must be above 0, but are {width} and {height}.");
         Width = width;
         Height = height;
         DepthBits = depthBits;

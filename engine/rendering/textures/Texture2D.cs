@@ -24,7 +24,8 @@ public sealed unsafe class Texture2D : Texture
 
     private Texture2D(int width, int height, TextureFormat format, bool mips, byte[]? packed)
     {
-        if (width <= 0 || height <= 0) throw new ArgumentOutOfRangeException(nameof(width), "A texture needs a size above 0.");
+        if (width <= 0 || height <= 0) throw new ArgumentOutOfRangeException(nameof(width),
+            $"The width and height of a texture must be above 0, but are {width} and {height}.");
         Width = width;
         Height = height;
         Format = format;
@@ -128,7 +129,7 @@ public sealed unsafe class Texture2D : Texture
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
         data ??= new byte[Width * Height * BytesPerTexel(Format)];
         if (texels.Length != data.Length)
-            throw new ArgumentException($"{Name} takes {data.Length} bytes, not {texels.Length}.", nameof(texels));
+            throw new ArgumentException($"The texture {Name} needs {data.Length} bytes, but got {texels.Length}.", nameof(texels));
         texels.CopyTo(data);
         MarkStale(0, Height);
     }
@@ -172,7 +173,7 @@ public sealed unsafe class Texture2D : Texture
             using var map = new SKPixmap(info, (nint)first);
             // Higher compression takes ten times as long and saves little.
             using var png = map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1))
-                ?? throw new InvalidOperationException($"{Name} cannot be written as a PNG.");
+                ?? throw new InvalidOperationException($"The texture {Name} can't be encoded as PNG.");
             return png.ToArray();
         }
     }
@@ -202,7 +203,7 @@ public sealed unsafe class Texture2D : Texture
         {
             data = new byte[Width * Height * BytesPerTexel(Format)];
             using var codec = Open(packed);
-            if (codec is null || !Unpack(codec)) EngineLog.Error($"The picture {Name} is damaged and shows only in part.");
+            if (codec is null || !Unpack(codec)) EngineLog.Error($"The image {Name} is damaged and only partly shown.");
             UnpackedPictures.Add(this);
         }
 
@@ -258,7 +259,7 @@ public sealed unsafe class Texture2D : Texture
     private byte[] Readable()
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
-        return data ?? throw new InvalidOperationException($"The texels of {Name} are no longer at hand. Mark the texture as readable.");
+        return data ?? throw new InvalidOperationException($"The pixels of {Name} are no longer in memory. Mark the texture as readable.");
     }
 
     private void MarkStale(int from, int to)

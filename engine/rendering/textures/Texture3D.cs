@@ -12,7 +12,8 @@ public sealed unsafe class Texture3D : Texture
     public Texture3D(int width, int height, int depth)
     {
         if (width <= 0 || height <= 0 || depth <= 0)
-            throw new ArgumentOutOfRangeException(nameof(width), "A texture needs a size above 0.");
+            throw new ArgumentOutOfRangeException(
+                nameof(width), $"The width, height and depth of a texture must be above 0, but are {width}, {height} and {depth}.");
         Width = width;
         Height = height;
         Depth = depth;
@@ -28,7 +29,7 @@ public sealed unsafe class Texture3D : Texture
     public void SetPixels(ReadOnlySpan<Color32> values)
     {
         if (values.Length != texels.Length)
-            throw new ArgumentException($"{Name} takes {texels.Length} colours, not {values.Length}.", nameof(values));
+            throw new ArgumentException($"The texture {Name} needs {texels.Length} colours, but got {values.Length}.", nameof(values));
         values.CopyTo(texels);
         isStale = true;
     }

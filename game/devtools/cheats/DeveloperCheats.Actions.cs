@@ -127,7 +127,7 @@ public sealed partial class DeveloperCheats
             && !(SceneManager.IsLevelInGameWorld(scene) && AssetManager.GetAssetBundle(scene.ToString()) is not null))
             scene += step;
         if (Enum.IsDefined(scene)) SceneManager.LoadScene(scene, SceneManager.LoadMode.UseLoadscreen, doSave: true);
-        else Log("There is no level beyond {0}.", SceneManager.Scene);
+        else Log("{0} is the last level.", SceneManager.Scene);
     }
 
     private static void AdvanceTrophy(Func<Achievement, int> limit)

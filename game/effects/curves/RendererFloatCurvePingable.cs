@@ -24,7 +24,7 @@ public sealed class RendererFloatCurvePingable : CurvePingable
     protected override void OnCreated()
     {
         if (!targetRenderer.Exists()) targetRenderer = Get<Renderer>();
-        if (targetRenderer is null) this.Error("{0} has no renderer whose value could change.", Name);
+        if (targetRenderer is null) this.Error("There is no renderer to change. Set targetRenderer, or add a renderer to this object.");
         base.OnCreated();
     }
 

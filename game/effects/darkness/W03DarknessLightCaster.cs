@@ -63,7 +63,7 @@ public sealed class W03DarknessLightCaster : ShaderImageEffectCommandBuffer
         base.SetupMaterial(material);
         if (!lookupTexture.Exists())
         {
-            this.Error("{0} has no lookup texture.", Name);
+            this.Error("The field \"lookupTexture\" isn't set.");
             return;
         }
 

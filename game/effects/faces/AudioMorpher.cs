@@ -26,7 +26,7 @@ public sealed class AudioMorpher : Component, ITInterpolatee
         targetAudioSource = LabeledControlledAudioSource.GetLabeledControlledAudioSource(targetControlledAudioSource);
         skinRenderer = Get<ControlledSkinnedMeshRenderer>();
         if (targetAudioSource is null) this.Error("No audiosource with target label found in scene");
-        if (skinRenderer is null) this.Error("{0} has no ControlledSkinnedMeshRenderer.", Name);
+        if (skinRenderer is null) this.Error("AudioMorpher needs a ControlledSkinnedMeshRenderer on the same object.");
     }
 
     protected override void OnFrame()

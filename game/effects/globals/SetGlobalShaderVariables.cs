@@ -35,7 +35,7 @@ public sealed class SetGlobalShaderVariables : Component
 
     protected override void OnCreated()
     {
-        if (world != World.None && Variables is null) this.Error("{0} has no look for the world {1}.", Name, world);
+        if (world != World.None && Variables is null) this.Error("There are no shader values for the world {0}.", world);
         UpdateGlobalShaderVariables();
     }
 }

@@ -33,7 +33,7 @@ public sealed class MaterialVariableAnimator : Component
     {
         material = Get<Renderer>()?.Material;
         property = variableName;
-        if (material is null) this.Error("{0} has no renderer to animate.", Name);
+        if (material is null) this.Error("MaterialVariableAnimator needs a renderer on the same object.");
         else StartRoutine(Run(material));
     }
 

@@ -23,7 +23,7 @@ public sealed class SetMaterialPropertyBlock : Component
         if (!rendererToAffect.Exists()) rendererToAffect = Get<Renderer>();
         if (rendererToAffect is null)
         {
-            this.Warning("There is no renderer on {0} whose value could be set. Assign one.", Name);
+            this.Warning("There is no renderer to change. Set rendererToAffect, or add a renderer to this object.");
             return;
         }
 

@@ -28,7 +28,7 @@ public sealed class BlendShapeBlink : Component
     protected override void OnStart()
     {
         shown = Get<SkinnedRenderer>();
-        if (shown is null) this.Error("{0} has no eyes to blink with.", Name);
+        if (shown is null) this.Error("BlendShapeBlink needs a SkinnedRenderer on the same object.");
         else StartRoutine(Blink());
     }
 

@@ -24,7 +24,7 @@ public sealed class SlashEffect : Component
     {
         mat = Get<Renderer>()?.Material;
         (scrollVar, alphaVar) = (scrollName, alphaName);
-        if (mat is null) this.Error("{0} has nothing to show its slash with.", Name);
+        if (mat is null) this.Error("SlashEffect needs a renderer on the same object.");
         else (origScrollVector, origAlphaColor) = (mat.GetVector(scrollVar), mat.GetColor(alphaVar));
     }
 

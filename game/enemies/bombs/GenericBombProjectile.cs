@@ -178,7 +178,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
         // The bomb's events may only send pings. They can't keep other objects activated, because the bomb exists only for a moment.
         if (onFired.SetActivatableTargetsToPingable() || onLanding.SetActivatableTargetsToPingable()
             || onTicking.SetActivatableTargetsToPingable() || onExploding.SetActivatableTargetsToPingable())
-            this.Error("Activatable targets are nota allowed on {0}!", nameof(GenericBombProjectile));
+            this.Error("Activatable targets are not allowed on {0}!", nameof(GenericBombProjectile));
         PoolManager.PreAllocate(projectorTemplate, 1);
         PoolManager.PreAllocate(bombSplat, 1);
         PoolManager.PreAllocate(burstTemplate, 1);

@@ -72,7 +72,7 @@ public sealed partial class Splat : Component, IPoolable
         if (texture is not { IsReadable: true })
         {
             texture = null;
-            this.Warning("{0} has no readable texture and is dry everywhere.", Name);
+            this.Warning("The slime has no effect, because its material has no readable texture.");
         }
 
         SaveManager.OnPreLoad += HandleLoad;

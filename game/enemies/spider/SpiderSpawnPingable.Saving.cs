@@ -55,7 +55,7 @@ public sealed partial class SpiderSpawnPingable
         var position = reader.ReadVector3();
         if (TakeSpider(index, position) is not { } spider)
         {
-            this.Error("{0} has no template {1} any more: the spiders of the save stay away.", Name, index);
+            this.Error("The save contains a spider of the unknown type {0}. This and the following spiders aren't restored.", index);
             return false;
         }
 

@@ -36,14 +36,14 @@ public sealed class LanguageMap
     {
         await LoadBundleMapping();
         if (!FontsLookup.TryGetValue((type, style), out var font))
-            throw new KeyNotFoundException($"The fonts of {language} have none for {type}, {style}.");
+            throw new KeyNotFoundException($"The language {language} has no font for texts of the type {type} with the style {style}.");
         if (!font.fontAsset.Exists()) font.fontAsset = await Load<FontAsset>(font.fontName);
         if (!font.material.Exists() && font.materialName.Length > 0) font.material = await Load<Material>(font.materialName);
         return (font.fontAsset, font.material);
     }
 
     private BundleMapping Bundle =>
-        bundleMapping.OrNull() ?? throw new InvalidOperationException($"The fonts of {language} have no bundle.");
+        bundleMapping.OrNull() ?? throw new InvalidOperationException($"The font bundle of {language} isn't loaded.");
 
     private async Task<T> Load<T>(string name) where T : EngineObject =>
         await Bundle.LoadAssetByPath<T>(name)

@@ -19,7 +19,7 @@ public sealed partial class LocalizationManager
         if (string.IsNullOrEmpty(id)) id = EmptyId;
         var language = overrideLanguage ?? Language;
         var text = Translations.Get(PlaceOf(id, language).Term, language);
-        if (text.Length == 0 && id != EmptyId && unknown.Add(id)) Log.WarningNoContext("There is no text with the id {0}.", id);
+        if (text.Length == 0 && id != EmptyId && unknown.Add(id)) Log.WarningNoContext("Unknown text ID: {0}.", id);
         return text.Replace("\\n", "\n", StringComparison.Ordinal);
     }
 

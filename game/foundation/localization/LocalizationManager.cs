@@ -82,7 +82,7 @@ public sealed partial class LocalizationManager : Component
         }
         catch (Exception error)
         {
-            this.Error("The fonts of {0} cannot be loaded, so the language stays: {1}", saved, error.Message);
+            this.Error("The language isn't changed, because the fonts of {0} can't be loaded: {1}", saved, error.Message);
             return;
         }
 

@@ -34,7 +34,7 @@ public sealed class SetTextFontByLanguage : Component
         }
         catch (Exception error)
         {
-            this.Error("The text keeps its font: {0}", error.Message);
+            this.Error("The font of a text can't be changed: {0}", error.Message);
             // If there has been a newer request in the meantime, that request will set the font and show the text.
             if (request != lastRequest || !text.Exists()) return;
             text.Font ??= type == TextType.Header ? FontAsset.Header(FontScript.Latin) : FontAsset.Body(FontScript.Latin);

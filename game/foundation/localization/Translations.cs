@@ -34,7 +34,7 @@ internal static class Translations
 
     private static LanguageSource Nothing()
     {
-        Log.WarningNoContext("The resource {0} is missing: all texts are empty.", ResourcePath);
+        Log.WarningNoContext("All texts are empty, because the resource {0} is missing.", ResourcePath);
         return DataAsset.Create<LanguageSource>();
     }
 }

@@ -90,7 +90,7 @@ public sealed class ItemSocket : ErrorLessStateBehaviour, IActivationNode
     {
         if (InventoryManager.Instance?.GetInventoryItemTemplate(item) is not { } template)
         {
-            this.Error("{0} holds {1}, but there is no template ITEM_{1} to show it.", Name, item);
+            this.Error("The item {0} can't be shown, because the template ITEM_{0} is missing.", item);
             return;
         }
 

@@ -34,6 +34,6 @@ public sealed class GeometrySquareWebsFixer : ErrorLessStateBehaviour, IActivati
     {
         base.OnStart();
         if (doorKnockInteraction.OrNull() is { } door) (door.CanBeUsed ? disable : enable).Invoke(this, true, 0f);
-        else this.Warning("{0} knows no door.", Name);
+        else this.Warning("The field \"doorKnockInteraction\" isn't set.");
     }
 }

@@ -94,7 +94,7 @@ public sealed class StepMoverPingable : PingableStateBehaviour
     {
         if (!states.IsInRange(state))
         {
-            this.Warning("{0} has {1} stops and cannot go to number {2}.", Name, states.Length, state);
+            this.Warning("The object has no stop with the number {0}. Its stops are numbered 0 to {1}.", state, states.Length - 1);
             return;
         }
 

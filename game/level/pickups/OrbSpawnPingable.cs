@@ -54,7 +54,7 @@ public sealed class OrbSpawnPingable : PingableStateBehaviour
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        if (parameter.intParameter < 0) this.Warning("{0} cannot spawn {1} orbs.", Name, parameter.intParameter);
+        if (parameter.intParameter < 0) this.Warning("The number of orbs must not be negative: {0}.", parameter.intParameter);
         else Spawn(parameter.intParameter);
     }
 
@@ -117,7 +117,7 @@ public sealed class OrbSpawnPingable : PingableStateBehaviour
             if (!spawnInfos.IsInRange(info))
             {
                 // The length of an orb's data depends on its type. After an orb of unknown type, the remaining orbs can't be read either.
-                this.Warning("{0} no longer knows some of its saved orbs; they are lost.", Name);
+                this.Warning("The save contains an orb of the unknown type {0}. This and the following orbs aren't restored.", info);
                 return;
             }
 

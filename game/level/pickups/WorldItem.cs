@@ -39,7 +39,7 @@ public sealed class WorldItem : UseableRelay
     {
         if (InventoryManager.Instance?.GetInventoryItemTemplate(itemType) is { } template)
             inventoryItem = template.Object.Copy(Transform.Position, Transform.Rotation, Transform);
-        else this.Error("There is no template ITEM_{0} to show {1}.", itemType, Name);
+        else this.Error("The item {0} can't be shown, because the template ITEM_{0} is missing.", itemType);
         yield return Wait.FrameEnd;
         SetActive(CanBeUsed);
     }

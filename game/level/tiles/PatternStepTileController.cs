@@ -248,7 +248,7 @@ public sealed partial class PatternStepTileController : StepTileController
     {
         if (!tileTemplate.Exists())
         {
-            if (brokenLayout != currentlySelectedLayout) this.Error("{0} has no template for its tiles.", Name);
+            if (brokenLayout != currentlySelectedLayout) this.Error("There are no tiles, because the field \"tileTemplate\" isn't set.");
             brokenLayout = currentlySelectedLayout;
             return null;
         }

@@ -16,11 +16,11 @@ public sealed class SavedTileLayouts : JSONResource
         try
         {
             if (LoadAsResource<SavedTileLayouts>(RESOURCE_PATH) is { } layouts) return layouts;
-            Log.ErrorNoContext("The step tiles have no layouts: the resource {0} is missing.", RESOURCE_PATH);
+            Log.ErrorNoContext("The step tiles have no layout, because the resource {0} is missing.", RESOURCE_PATH);
         }
         catch (FormatException error)
         {
-            Log.ErrorNoContext("The step tiles have no layouts: {0} cannot be read. {1}", RESOURCE_PATH, error.Message);
+            Log.ErrorNoContext("The step tiles have no layout, because {0} can't be read: {1}", RESOURCE_PATH, error.Message);
         }
 
         return new SavedTileLayouts();
@@ -33,7 +33,7 @@ public sealed class SavedTileLayouts : JSONResource
         {
             var outside = layout.glowPoints.RemoveAll(cell => !layout.Contains(cell.x, cell.y));
             if (outside > 0)
-                Log.ErrorNoContext("The way of the tile layout \"{0}\" leads {1} times beyond its edge; these tiles are left out.",
+                Log.ErrorNoContext("{1} tiles of the layout \"{0}\" are outside its grid and are ignored.",
                     layout.name, outside);
         }
     }

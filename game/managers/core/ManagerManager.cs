@@ -54,7 +54,7 @@ public sealed class ManagerManager : DataAsset
         }
         catch (Exception error)
         {
-            Log.WarningNoContext("The template {0} could not be read from {1}: {2}", path, mapping.Name, error.Message);
+            Log.WarningNoContext("The template {0} can't be read from the bundle {1}: {2}", path, mapping.Name, error.Message);
             return null;
         }
     }
@@ -63,7 +63,7 @@ public sealed class ManagerManager : DataAsset
     private static ManagerManager WithoutTemplates()
     {
         if (AssetManager.Initializer is not null)
-            Log.WarningNoContext("The resource Managers/ManagerManager is missing: no manager has a template.");
+            Log.WarningNoContext("Managers can't be created from templates, because the resource Managers/ManagerManager is missing.");
         return new ManagerManager();
     }
 

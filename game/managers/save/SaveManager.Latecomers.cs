@@ -39,7 +39,9 @@ public sealed partial class SaveManager
         }
 
         if (retired.Count == 0) return;
-        this.Warning("{0} has no place any more for what is saved under {1}.", SceneManager.Scene, string.Join(", ", retired));
+        this.Warning(
+            "The save contains states of objects that no longer exist in {0}. They are ignored. Identifiers: {1}.",
+            SceneManager.Scene, string.Join(", ", retired));
         foreach (var id in retired) chunk.Remove(id);
     }
 

@@ -86,11 +86,11 @@ public sealed partial class SaveManager
         {
             trouble = ReadDataFromStream(header, data);
             if (trouble == SaveTrouble.None) return trouble;
-            Log.ErrorNoContext("The saved game can't be read, and is kept beside the next one: {0}", trouble);
+            Log.ErrorNoContext("The saved game can't be read: {0}. It is kept as a separate file.", trouble);
         }
         catch (Exception error) when (error is IOException or InvalidDataException or ArgumentException or OverflowException)
         {
-            Log.ErrorNoContext("The saved game can't be read, and is kept beside the next one: {0}", error.Message);
+            Log.ErrorNoContext("The saved game can't be read: {0}. It is kept as a separate file.", error.Message.TrimEnd('.'));
         }
 
         ClearChunks();

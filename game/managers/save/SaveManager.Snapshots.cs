@@ -175,8 +175,10 @@ public sealed partial class SaveManager
         // If one part is too large, none is replaced. Otherwise items could be duplicated or lost.
         if (!globalDraft.Fits || !levelDraft.Fits || !collectiblesDraft.Fits)
         {
-            this.Error("{0} can't be saved: it has {1} bytes, and {2} is the most. The last snapshot stays.", SceneManager.Scene,
-                levelDraft.Length, SaveChunk.MostBytes);
+            this.Error(
+                "The game can't be saved, because a chunk exceeds {0} bytes. The last snapshot is kept. "
+                + "Bytes: global {1}, {2} {3}, collectibles {4}.",
+                SaveChunk.MostBytes, globalDraft.Length, SceneManager.Scene, levelDraft.Length, collectiblesDraft.Length);
             return false;
         }
 

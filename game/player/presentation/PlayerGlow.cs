@@ -24,7 +24,7 @@ public sealed class PlayerGlow : ErrorLessStateBehaviour
         SaveManager.OnPostLoad += FadeToBase;
         CombatManager.CombatChanged += OnCombatChanged;
         if (interpolator.Exists()) interpolator.OnStateChanged += OnInterpolated;
-        else this.Error("Missing interpolator on {0}", Name);
+        else this.Error("The field \"interpolator\" isn't set.");
     }
 
     protected override void OnDestroyed()

@@ -57,7 +57,8 @@ public sealed partial class InputManager : Component
     public bool Initialized { get; private set; }
 
     private static InputManager Ready =>
-        Single.Ensure() ?? throw new InvalidOperationException("The input manager is asked for before start-up has opened its template.");
+        Single.Ensure() ?? throw new InvalidOperationException(
+            "The input manager isn't available yet. Start-up must load its template first.");
 
     public static void EnsureExistence() => Single.Ensure();
 

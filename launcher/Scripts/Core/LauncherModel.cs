@@ -109,7 +109,8 @@ public sealed class LauncherModel : IDisposable
             rootFound.SetResult(root);
             OnRootFound.CallEach(root);
             await Task.WhenAll(root.Games.OrderBy(name => !IsHomeGame(name)).Take(MostEntries).Select(CreateGame));
-            if (HomeGame is null) throw new InvalidDataException("None of the server's games is this one: no tag of this build names it.");
+            if (HomeGame is null) throw new InvalidDataException(
+                $"The content server doesn't list this game. Expected one of these names: {string.Join(", ", Tags)}.");
         }
         catch (Exception error)
         {
@@ -123,7 +124,7 @@ public sealed class LauncherModel : IDisposable
     private async Task<Root> FindRootData(CultureInfo language)
     {
         var address = $"{ServerPath}/content.yml";
-        var text = await WebHelper!.GetText(address) ?? throw new InvalidDataException("The server's first document is missing.");
+        var text = await WebHelper!.GetText(address) ?? throw new InvalidDataException($"The document {address} is missing.");
         InitData document;
         try
         {
@@ -131,7 +132,7 @@ public sealed class LauncherModel : IDisposable
         }
         catch (Exception error)
         {
-            throw new InvalidDataException($"The document {address} cannot be read: {error.Message}", error);
+            throw new InvalidDataException($"The document {address} can't be read: {error.Message}", error);
         }
 
         return await Root.Create(document, language, ServerPath, WebHelper);

@@ -58,7 +58,7 @@ public sealed class LauncherView : Component, IDisposable
         if (_isDisposing) return;
         if (active)
         {
-            if (Landing is null) throw new InvalidOperationException("The launcher has no landing screen to open.");
+            if (Landing is null) throw new InvalidOperationException("The launcher's scene contains no LandingUI.");
             await Landing.Initialize(Model!, AudioManager!);
             if (_isDisposing) return;
         }

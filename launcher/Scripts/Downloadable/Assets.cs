@@ -27,7 +27,7 @@ public sealed class Assets : IDisposable
         }
 
         var texts = await webHelper.GetText(internalAssets.localizationsPath)
-            ?? throw new InvalidDataException($"The texts at \"{internalAssets.localizationsPath}\" are missing.");
+            ?? throw new InvalidDataException($"The text table {internalAssets.localizationsPath} is missing.");
         assets.Localizations = await Localizations.Create(texts, language);
         return assets;
     }

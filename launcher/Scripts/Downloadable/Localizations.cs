@@ -47,14 +47,15 @@ public sealed partial class Localizations : IDisposable
 
     private static void Fill(List<List<string>> rows)
     {
-        if (rows.Count == 0) throw new InvalidDataException("The table of texts names no cultures.");
-        if (rows[0].Count > MostCultures) throw new InvalidDataException("The table of texts names more cultures than there are.");
+        if (rows.Count == 0) throw new InvalidDataException("The text table has no language columns.");
+        if (rows[0].Count > MostCultures) throw new InvalidDataException(
+            "The text table has more language columns than there are languages.");
         var cultures = rows[0].Skip(1).Select(FindCulture).ToArray();
         if (cultures.Length == 0) return;
         foreach (var cells in rows.Skip(1))
         {
             if (cells.Count <= cultures.Length)
-                throw new InvalidDataException($"The text \"{cells[0]}\" has {cells.Count - 1} cells for {cultures.Length} cultures.");
+                throw new InvalidDataException($"The text \"{cells[0]}\" has {cells.Count - 1} translations, expected {cultures.Length}.");
             var row = new Localization(cells[0]);
             for (var i = 0; i < cultures.Length; i++)
                 if (cultures[i] is { } culture) row.AddLocalization(culture, cells[i + 1]);

@@ -36,12 +36,14 @@ internal sealed class ModestParser(IParser inner) : IParser
                 sizes[ended.Name] = parts - ended.Start;
                 break;
             case AnchorAlias alias when sizes.TryGetValue(alias.Value, out var size):
-                parts += size ?? throw new YamlException(alias.Start, alias.End, "It contains itself.");
+                parts += size ?? throw new YamlException(alias.Start, alias.End, "Circular reference: an alias refers to its parent.");
                 break;
         }
 
-        if (open.Count > MostDepth) throw new YamlException(Current!.Start, Current.End, "It is too deep.");
-        if (parts > MostParts) throw new YamlException(Current!.Start, Current.End, "It is too long.");
+        if (open.Count > MostDepth)
+            throw new YamlException(Current!.Start, Current.End, $"The document is nested more than {MostDepth} levels deep.");
+        if (parts > MostParts)
+            throw new YamlException(Current!.Start, Current.End, $"The document has more than {MostParts} parts.");
         return true;
     }
 }

@@ -71,7 +71,7 @@ public sealed class WebHelper : IDisposable
         }
         catch (Exception error)
         {
-            throw new InvalidDataException($"The document {address} cannot be read: {error.Message}", error);
+            throw new InvalidDataException($"The document {address} can't be read: {error.Message}", error);
         }
         finally
         {
@@ -135,15 +135,15 @@ public sealed class WebHelper : IDisposable
     private async Task<string?> LoadText(string address)
     {
         var answer = await Http.Get(address, TimeSpan.FromSeconds(TIMEOUT));
-        var problem = answer.Error ?? (answer.Body.Length > MostTextBytes ? "It is too long for a text" : null);
+        var problem = answer.Error ?? (answer.Body.Length > MostTextBytes ? $"it has more than {MostTextBytes} bytes" : null);
         if (problem is null) return answer.Text;
         // Failures aren't logged after Dispose was called, because Dispose itself has already logged all unfinished downloads.
-        if (!_isDisposing) EngineLog.Error($"({problem}) {address}");
+        if (!_isDisposing) EngineLog.Error($"{address} can't be downloaded: {problem}");
         return null;
     }
 
     private Task<Visual?> LoadTexture(string address) =>
-        Load(address, static body => new Visual(Texture2D.Decode(body) ?? throw new InvalidDataException("it is no picture")));
+        Load(address, static body => new Visual(Texture2D.Decode(body) ?? throw new InvalidDataException("it isn't an image")));
 
     private Task<AudioClip?> LoadAudio(string address) =>
         Load(address, body => AudioClip.Decode(address, body, DefaultLinkParser.ExtensionOf(address)));

@@ -13,7 +13,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class AlbumTests
 {
     [Fact]
-    public void A_found_picture_is_shown_small_for_a_while_and_large_to_whoever_looks()
+    public void Picture_that_the_hero_finds_is_shown_and_can_be_enlarged()
     {
         var window = new ShutteredWindow(new SdlWindow("Album", new Vector2Int(1280, 720))) { IsShut = true };
         using var game = new SteppedGame(window);
@@ -55,7 +55,7 @@ public sealed class AlbumTests
     }
 
     [Fact]
-    public void Every_large_card_has_room_for_its_words_in_each_language()
+    public void Picture_descriptions_fit_on_their_cards_in_every_language()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);
@@ -84,7 +84,7 @@ public sealed class AlbumTests
     }
 
     [Fact]
-    public void The_albums_achievement_counts_each_picture_at_once_and_those_of_older_saves()
+    public void Album_achievement_also_counts_pictures_from_older_saves()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);
@@ -104,7 +104,7 @@ public sealed class AlbumTests
     }
 
     [Fact]
-    public void Every_picture_has_its_drawing_and_words()
+    public void Every_picture_in_the_album_has_an_image_file_and_a_title()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);

@@ -10,7 +10,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class DeveloperCheatsTests
 {
     [Fact]
-    public void A_row_of_buttons_puts_the_developers_things_into_the_bag_and_each_does_what_it_says()
+    public void Cheat_code_adds_working_developer_items_to_the_inventory()
     {
         using var game = Start("cheats");
         var bag = InventoryManager.Instance!;
@@ -38,7 +38,7 @@ public sealed class DeveloperCheatsTests
     }
 
     [Fact]
-    public void Cheat_codes_are_ignored_in_a_normal_game_and_levels_can_be_skipped()
+    public void Cheat_code_has_no_effect_unless_cheats_are_enabled()
     {
         using var game = Start();
         Press(game, Key.W, Key.S, Key.W, Key.S, Key.A, Key.D, Key.A, Key.D, KeyFor(InputManager.GameAction.Use),
@@ -53,7 +53,7 @@ public sealed class DeveloperCheatsTests
     }
 
     [Fact]
-    public void The_pause_menu_opens_a_screen_with_all_cheats()
+    public void Cheats_can_be_used_from_the_pause_menu()
     {
         using var game = Start("cheats");
         IngameUIManager.PauseMenu!.ActivateMenu();

@@ -13,10 +13,10 @@ public sealed class GraphicsOptionsTests
     private static PostLayer Layer => CameraManager.Camera!.Get<PostLayer>()!;
 
     private static VimbrelPostGlow Glow => CameraManager.MainGlobalPostProcessVolume!.Profile!.TryGet<VimbrelPostGlow>(out var glow)
-        ? glow : throw new System.InvalidOperationException("The level does not glow.");
+        ? glow : throw new System.InvalidOperationException("The level has no glow effect.");
 
     [Fact]
-    public void What_a_desktop_chooses_is_seen_when_kept_and_after_a_restart()
+    public void Graphics_options_still_take_effect_after_a_restart()
     {
         using var game = new SteppedGame();
         Open(game);
@@ -64,7 +64,7 @@ public sealed class GraphicsOptionsTests
     [Theory]
     [InlineData(true, 1920, 1080)]
     [InlineData(false, 1600, 900)]
-    public void Window_has_the_stored_mode_and_size_when_it_appears(bool isFullScreen, int width, int height)
+    public void Window_opens_with_the_saved_resolution_and_full_screen_setting(bool isFullScreen, int width, int height)
     {
         var screen = new OtherScreen(1920, 1080);
         using var game = new SteppedGame(screen);
@@ -78,7 +78,7 @@ public sealed class GraphicsOptionsTests
     [InlineData(0f, 2, false)]
     [InlineData(1f, 2, true)]
     [InlineData(2f, 1, true)]
-    public void A_quality_level_sets_resolution_and_anti_aliasing(float quality, int share, bool isSmooth)
+    public void Graphics_quality_level_changes_resolution_and_antialiasing(float quality, int share, bool isSmooth)
     {
         using var game = new SteppedGame();
         Open(game);
@@ -90,7 +90,7 @@ public sealed class GraphicsOptionsTests
     }
 
     [Fact]
-    public void Saving_power_halves_the_pace_until_it_is_switched_off()
+    public void Power_saving_mode_halves_the_frame_rate()
     {
         using var game = new SteppedGame();
         Open(game);
@@ -102,7 +102,7 @@ public sealed class GraphicsOptionsTests
     }
 
     [Fact]
-    public void A_slow_machine_draws_the_level_smaller_and_remembers_it_but_touches_nothing_that_the_player_chooses()
+    public void Resolution_is_reduced_automatically_on_a_slow_computer()
     {
         using var game = new SteppedGame();
         game.Host.Work = 0.04;

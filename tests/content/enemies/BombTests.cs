@@ -7,7 +7,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class BombTests
 {
     [Fact]
-    public void It_comes_over_ticks_and_leaves_slime_where_it_bursts()
+    public void Bomb_explodes_some_time_after_landing_and_leaves_slime()
     {
         using var arena = new Arena();
         var thrower = Place(arena, 7, "Bomb", new Vector3(4f, 0f, 3f));
@@ -26,7 +26,7 @@ public sealed class BombTests
     }
 
     [Fact]
-    public void Struck_towards_its_thrower_it_flies_back_to_him_and_elsewhere_it_does_not()
+    public void Hero_can_hit_a_bomb_back_to_its_thrower()
     {
         using var arena = new Arena();
         Vector3 place = new(4f, 0f, 3f);
@@ -58,7 +58,7 @@ public sealed class BombTests
     }
 
     [Fact]
-    public void A_tentacle_grows_where_a_seed_bursts_and_the_thrower_hears_of_its_end()
+    public void Thrown_seed_grows_into_a_tentacle()
     {
         using var arena = new Arena();
         var thrower = Place(arena, 7, "Seed", new Vector3(2f, 0f, 2f));
@@ -74,7 +74,7 @@ public sealed class BombTests
 
     /// <summary>The seed flies over the rail, but the hero can't follow and fight a tentacle there.</summary>
     [Fact]
-    public void Tentacle_of_a_seed_that_is_struck_over_a_rail_grows_in_front_of_it()
+    public void Seed_never_grows_into_a_tentacle_that_the_hero_cannot_reach()
     {
         using var arena = new Arena();
         var rail = new SceneObject("Rail") { Transform = { Position = new Vector3(4f, 0f, 0f) } }.Add<BoxCollider>();

@@ -8,7 +8,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class DarkWaveTests
 {
     [Fact]
-    public void It_hurts_once_whoever_stands_free_and_nobody_behind_a_shelter()
+    public void Shelter_protects_the_hero_from_a_dark_wave()
     {
         using var arena = new Arena();
         var shelter = new SceneObject("Shelter").Transform;
@@ -30,7 +30,7 @@ public sealed class DarkWaveTests
 
     /// <summary>A wave of darkness that has faded out must be removed from its spawner, and return to the pool only once.</summary>
     [Fact]
-    public void Waves_roll_one_at_a_time_fade_when_told_and_are_saved_on_their_way()
+    public void Dark_waves_are_restored_after_loading()
     {
         using var arena = new Arena();
         var spawner = Dark(arena);

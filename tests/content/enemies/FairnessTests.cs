@@ -16,7 +16,7 @@ public sealed class FairnessTests
 
     [Theory]
     [MemberData(nameof(Opponents.All), MemberType = typeof(Opponents))]
-    public void There_is_time_to_go_at_thirty_and_at_many_frames_a_second(string foe)
+    public void Attack_can_be_avoided_at_every_frame_rate(string foe)
     {
         using var arena = new Arena();
         foreach (var rate in (int[])[30, 60, 144])

@@ -9,7 +9,7 @@ public sealed class GasTests
     [InlineData(30)]
     [InlineData(60)]
     [InlineData(144)]
-    public void Gas_costs_a_heart_a_second_at_any_frame_rate_while_it_can_be_seen(int rate)
+    public void Hero_in_gas_loses_one_heart_per_second_at_every_frame_rate(int rate)
     {
         using var arena = new Arena();
         var cloud = arena.Game.Build(() =>

@@ -10,10 +10,10 @@ namespace Vimbrel.Content.Tests;
 public sealed class HazardTests
 {
     [Fact]
-    public void Two_minutes_of_everything_leave_nothing_behind() => Rage(minutes: 2);
+    public void No_memory_is_leaked_in_two_minutes_of_attacks_and_hazards() => Rage(minutes: 2);
 
     [LongFact]
-    public void An_hour_of_everything_leaves_nothing_behind() => Rage(minutes: 60);
+    public void No_memory_is_leaked_in_an_hour_of_attacks_and_hazards() => Rage(minutes: 60);
 
     private static void Rage(int minutes)
     {

@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class RatTests
 {
     [Fact]
-    public void It_comes_up_sneezes_at_whoever_stands_there_and_is_beaten_by_the_sword_alone()
+    public void Rat_is_hurt_by_the_sword_but_not_by_slime()
     {
         using var arena = new Arena();
         var rat = arena.Unearth(new Vector3(1f, 0f, 1f));
@@ -33,7 +33,7 @@ public sealed class RatTests
 
     /// <summary>Attacks must not turn the hero towards a rat below the ground.</summary>
     [Fact]
-    public void Nobody_strikes_at_one_that_has_dug_itself_in()
+    public void Hero_does_not_aim_his_attacks_at_a_rat_below_the_ground()
     {
         using var arena = new Arena();
         var rat = arena.Unearth(new Vector3(1f, 0f, 1f));
@@ -55,7 +55,7 @@ public sealed class RatTests
     [InlineData(60)]
     [InlineData(144)]
     [InlineData(240)]
-    public void It_also_comes_up_when_the_hero_is_there_from_the_beginning(int rate)
+    public void Rat_surfaces_even_if_the_hero_is_already_near_it_when_the_level_starts(int rate)
     {
         using var arena = new Arena();
         var rat = arena.Unearth(new Vector3(1f, 0f, 1f), rate: rate);
@@ -64,7 +64,7 @@ public sealed class RatTests
 
     /// <summary>A rat saved while it waited below the ground must surface after the save has been loaded.</summary>
     [Fact]
-    public void One_that_is_loaded_at_any_moment_goes_on()
+    public void Rat_saved_at_any_moment_resumes_its_behaviour_after_loading()
     {
         using var arena = new Arena();
         var random = new System.Random(4);
@@ -85,7 +85,7 @@ public sealed class RatTests
 
     /// <summary>A rat saved while it surfaced must not go back to waiting below the ground.</summary>
     [Fact]
-    public void One_that_is_loaded_in_the_moment_of_surfacing_comes_up()
+    public void Rat_saved_just_after_surfacing_is_above_the_ground_after_loading()
     {
         using var arena = new Arena();
         var rat = arena.Unearth(new Vector3(1f, 0f, 1f));
@@ -99,7 +99,7 @@ public sealed class RatTests
     }
 
     [Fact]
-    public void The_old_toy_comes_up_sneezes_and_breaks_at_the_second_hit_in_its_daze()
+    public void Dazed_prototype_of_the_rat_is_destroyed_by_two_hits()
     {
         using var arena = new Arena();
         var toy = new SceneObject("Toy") { Transform = { Position = new Vector3(3f, 0f, 1f) } };

@@ -16,16 +16,16 @@ public sealed class SpiderFightTests
             ["Dancer", "Spitter", "Dancer"]];
 
     [Fact]
-    public void The_hero_wins_if_he_fights_and_dies_if_idle_and_spiders_can_be_sent_away() => FightAll(seeds: 1);
+    public void Spider_fight_is_won_by_attacking_and_lost_by_standing_still() => FightAll(seeds: 1);
 
     [LongFact]
-    public void Five_hundred_fights_end_as_expected() => FightAll(seeds: 100);
+    public void Spider_fight_is_always_won_by_attacking_and_lost_by_standing_still() => FightAll(seeds: 100);
 
     [Theory]
     [InlineData(30, 0.066)]
     [InlineData(60, 0.05)]
     [InlineData(144, 0.05)]
-    public void Bites_are_on_the_beat_and_felt_at_the_touch_at_every_frame_rate(int rate, double latest)
+    public void Spider_bites_on_the_beat_of_the_music_at_every_frame_rate(int rate, double latest)
     {
         using var arena = new Arena();
         arena.Begin(rate, "Dancer", "Dancer");
@@ -37,7 +37,7 @@ public sealed class SpiderFightTests
     }
 
     [Fact]
-    public void Whoever_runs_into_a_leap_is_bitten_as_it_touches_him()
+    public void Spider_bites_a_running_hero_as_soon_as_it_touches_him()
     {
         using var arena = new Arena();
         arena.Begin(3, "Dancer", "Dancer");
@@ -74,10 +74,10 @@ public sealed class SpiderFightTests
     }
 
     [Fact]
-    public void A_fight_that_is_loaded_goes_on_and_can_be_won() => SaveAndWin(moments: 10);
+    public void Interrupted_spider_fight_can_be_won_after_loading() => SaveAndWin(moments: 10);
 
     [LongFact]
-    public void A_fight_loaded_at_two_hundred_moments_can_be_won() => SaveAndWin(moments: 200);
+    public void Spider_fight_interrupted_at_any_moment_can_be_won_after_loading() => SaveAndWin(moments: 200);
 
     private static void FightAll(int seeds)
     {

@@ -14,7 +14,7 @@ public sealed class SpiderTests
     [Theory]
     [InlineData("Dancer", 1)]
     [InlineData("Apprentice", 2)]
-    public void It_hops_twice_holds_still_and_leaps_all_on_the_beat(string kind, int holds)
+    public void Spider_hops_twice_before_it_jumps_at_the_hero(string kind, int holds)
     {
         using var arena = new Arena();
         var spider = arena.LetDown(kind, new Vector3(3f, 0f, 1f));
@@ -40,7 +40,7 @@ public sealed class SpiderTests
     }
 
     [Fact]
-    public void Beaten_in_the_air_it_stays_beaten_though_nobody_may_be_attacked_any_more()
+    public void Spider_killed_during_its_jump_stays_dead()
     {
         using var arena = new Arena();
         var spider = arena.LetDown("Dancer", new Vector3(3f, 0f, 1f));
@@ -56,7 +56,7 @@ public sealed class SpiderTests
     }
 
     [Fact]
-    public void Sent_away_in_the_middle_of_its_bite_it_does_not_finish_it()
+    public void Spider_killed_at_the_moment_it_touches_the_hero_does_not_hurt_him()
     {
         using var arena = new Arena();
         var spider = arena.LetDown("Dancer", new Vector3(3f, 0f, 1f));
@@ -73,7 +73,7 @@ public sealed class SpiderTests
     }
 
     [Fact]
-    public void A_dancer_steps_into_the_way_of_a_hero_who_runs_at_it()
+    public void Spider_blocks_attacks_when_the_hero_runs_towards_it()
     {
         using var arena = new Arena();
         var spider = arena.LetDown("Dancer", new Vector3(5f, 0f, 1f));
@@ -91,7 +91,7 @@ public sealed class SpiderTests
     }
 
     [Fact]
-    public void A_spitter_aims_where_a_running_hero_will_be()
+    public void Spider_that_spits_aims_ahead_of_a_running_hero()
     {
         using var arena = new Arena();
         var spider = arena.LetDown("Spitter", new Vector3(0f, 0f, 4f));
@@ -115,7 +115,7 @@ public sealed class SpiderTests
     /// The spider predicts the hero's whole path with each shot. This must not take much longer than predicting the end of the path.
     /// </summary>
     [Fact]
-    public void Aiming_at_a_running_hero_predicts_his_path_only_once()
+    public void Spider_needs_little_time_to_predict_the_path_of_a_running_hero()
     {
         using var arena = new Arena();
         var player = new Rehearsal(arena.Game);
@@ -141,7 +141,7 @@ public sealed class SpiderTests
     }
 
     [Fact]
-    public void Beaten_it_lies_on_its_back_and_gets_up_unless_it_is_struck_once_more()
+    public void Stunned_spider_gets_up_unless_it_is_hit_again()
     {
         using var arena = new Arena();
         var spider = arena.LetDown("Apprentice", new Vector3(2f, 0f, 1f));
@@ -187,7 +187,7 @@ public sealed class SpiderTests
     /// behind it.
     /// </summary>
     [Fact]
-    public void Nobody_is_thrown_over_a_rail()
+    public void Spider_thrown_back_by_a_hit_is_stopped_by_a_rail()
     {
         using var arena = new Arena();
         var rail = new SceneObject("Rail") { Transform = { Position = new Vector3(4f, 0f, 0f) } }.Add<BoxCollider>();

@@ -13,7 +13,7 @@ public sealed class TentacleTests
 
     /// <summary>The tentacle's head must hit the ground two seconds after a beat, whatever its animation does.</summary>
     [Fact]
-    public void Several_strike_one_after_another_each_two_seconds_after_a_beat_of_its_own()
+    public void Tentacles_attack_one_after_another_on_the_beat_of_the_music()
     {
         using var arena = new Arena();
         var tentacles = Enumerable.Range(5, 3).Select(number => arena.Plant((short)number, new Vector3(number - 6f, 0f, 3f))).ToArray();
@@ -38,7 +38,7 @@ public sealed class TentacleTests
     }
 
     [Fact]
-    public void It_can_be_hurt_only_while_its_head_sticks_in_the_ground_and_a_pair_dies_together()
+    public void Tentacle_can_be_hurt_only_while_its_head_is_stuck_in_the_ground()
     {
         using var arena = new Arena();
         Ratacle first = arena.Plant(5, new Vector3(2f, 0f, 2f)), second = arena.Plant(6, new Vector3(-2f, 0f, 2f));
@@ -63,7 +63,7 @@ public sealed class TentacleTests
     /// Attacks on a tentacle's stem have no effect. A sound must tell players so, and a movement must draw their attention to the head.
     /// </summary>
     [Fact]
-    public void Attacking_the_stem_plays_a_sound_and_makes_the_head_react()
+    public void Ineffective_hit_on_a_tentacle_draws_attention_to_its_head()
     {
         using var arena = new Arena();
         var place = new Vector3(1f, 0f, 1f);
@@ -98,7 +98,7 @@ public sealed class TentacleTests
     }
 
     [Fact]
-    public void Who_stands_in_its_way_is_hit_once_and_who_steps_aside_is_not()
+    public void Hero_can_avoid_a_tentacle_by_stepping_aside()
     {
         using var arena = new Arena();
         var tentacle = arena.Plant(5, new Vector3(1.5f, 0f, 1.5f), static planted => planted.relocateOnAppear = false);
@@ -113,7 +113,7 @@ public sealed class TentacleTests
     }
 
     [Fact]
-    public void A_spawner_reuses_its_tentacles_and_restores_saved_ones()
+    public void Only_undefeated_tentacles_return_after_loading()
     {
         using var arena = new Arena();
         var bed = new SceneObject("Bed").Add<RatacleSpawnerPingable>();
@@ -143,7 +143,7 @@ public sealed class TentacleTests
     }
 
     [Fact]
-    public void One_that_is_loaded_at_any_moment_strikes_again()
+    public void Tentacle_saved_at_any_moment_continues_to_attack_after_loading()
     {
         using var arena = new Arena();
         var random = new System.Random(3);

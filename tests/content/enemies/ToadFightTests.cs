@@ -14,7 +14,7 @@ public sealed class ToadFightTests
     private const int Hearts = 11;
 
     [Fact]
-    public void An_idle_hero_dies_and_then_wins_from_the_last_save()
+    public void Toad_fight_can_be_won_after_the_hero_has_died()
     {
         using var game = new SteppedGame();
         var player = Enter(game);
@@ -37,7 +37,7 @@ public sealed class ToadFightTests
     }
 
     [Fact]
-    public void After_a_load_and_a_death_the_toad_can_still_be_lured_to_where_it_slips()
+    public void Toad_can_still_be_made_to_slip_after_loading()
     {
         using var game = new SteppedGame();
         var player = Enter(game);
@@ -55,7 +55,7 @@ public sealed class ToadFightTests
     }
 
     [Fact]
-    public void Toad_comes_while_hero_waits_at_the_edge_of_the_stage()
+    public void Toad_fight_begins_even_if_the_hero_waits_at_the_edge_of_the_stage()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L03");
@@ -65,7 +65,7 @@ public sealed class ToadFightTests
     }
 
     [Fact]
-    public void Toad_slips_on_tambourine_that_was_moved_too_early()
+    public void Toad_still_slips_on_the_tambourine_if_it_was_moved_before_the_fight()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L03");
@@ -98,11 +98,11 @@ public sealed class ToadFightTests
     }
 
     [Fact]
-    public void A_saved_fight_goes_on_in_the_running_level_and_in_a_new_one() =>
+    public void Interrupted_toad_fight_can_be_continued_after_loading() =>
         SaveAndGoOn(every: 9, fresh: 30);
 
     [Fact]
-    public void Death_costs_no_hit_on_the_toad()
+    public void Hits_on_the_toad_are_kept_after_a_death()
     {
         using var game = new SteppedGame();
         var player = Enter(game);
@@ -143,7 +143,7 @@ public sealed class ToadFightTests
     }
 
     [LongFact]
-    public void The_fight_goes_on_from_every_state_of_every_phase() => SaveAndGoOn(every: 1, fresh: 1);
+    public void Toad_fight_interrupted_at_any_moment_can_be_continued_after_loading() => SaveAndGoOn(every: 1, fresh: 1);
 
     /// <param name="every">Selects the saved moments that are continued in the running level: 1 for all, 9 for every ninth one.</param>
     /// <param name="fresh">1 to continue all saved moments in a new game; 30 to continue only every thirtieth one, because the hero must

@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class ToadTests
 {
     [Fact]
-    public void It_drops_on_the_beat_hurts_who_stays_and_can_be_hurt_only_on_its_back()
+    public void Toad_can_be_hurt_only_while_it_lies_on_its_back()
     {
         using var arena = new Arena();
         var toad = Hatch(arena);
@@ -38,7 +38,7 @@ public sealed class ToadTests
 
     /// <summary>Attacking must not protect the hero from being thrown back by the landing toad.</summary>
     [Fact]
-    public void Whoever_strikes_as_it_lands_is_thrown_off_his_feet_all_the_same()
+    public void Landing_toad_throws_back_a_hero_who_is_attacking()
     {
         using var arena = new Arena();
         var toad = Hatch(arena);
@@ -59,7 +59,7 @@ public sealed class ToadTests
     }
 
     [Fact]
-    public void It_talks_sings_and_tears_its_buttons_off_if_it_is_told_to()
+    public void Toad_performs_its_actions_one_after_another()
     {
         using var arena = new Arena();
         var toad = Hatch(arena);
@@ -83,7 +83,7 @@ public sealed class ToadTests
     }
 
     [Fact]
-    public void Saved_in_whatever_it_does_it_goes_on()
+    public void Toad_saved_at_any_moment_resumes_its_behaviour_after_loading()
     {
         using var arena = new Arena();
         var random = new System.Random(7);

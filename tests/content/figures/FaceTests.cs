@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class FaceTests
 {
     [Fact]
-    public void Lips_move_with_the_voice_and_rest_after_it()
+    public void Lips_move_only_while_the_character_speaks()
     {
         var window = new ShutteredWindow(new SdlWindow("Faces", new Vector2Int(640, 480))) { IsShut = true };
         using var game = new SteppedGame(window);
@@ -49,7 +49,7 @@ public sealed class FaceTests
     }
 
     [Fact]
-    public void The_little_lamp_opens_its_mouth_as_it_speaks()
+    public void Companion_opens_its_mouth_while_speaking()
     {
         var window = new ShutteredWindow(new SdlWindow("Lamp", new Vector2Int(640, 480))) { IsShut = true };
         using var game = new SteppedGame(window);

@@ -10,13 +10,13 @@ namespace Vimbrel.Content.Tests;
 public sealed class InterfacePictureTests
 {
     [Fact]
-    public void Every_picture_is_found_by_its_name_and_shows()
+    public void No_image_of_the_user_interface_is_missing_or_empty()
     {
         using var game = new SteppedGame(new SdlWindow("Interface", new Vector2Int(1280, 720)));
         var bundle = WholeGame.Open(game, "shared");
         var names = InterfacePictures.All.Keys.Where(static name => !name.StartsWith("Gauge/", StringComparison.Ordinal)).ToArray();
         game.Build(() => Sheet(name => bundle.Get<Sprite>($"Interface/{name}")
-            ?? throw new InvalidOperationException($"There is no {name}."), names));
+            ?? throw new InvalidOperationException($"There is no object \"{name}\"."), names));
         game.StepFrames(2);
 
         var shown = Picture.OfScreen();

@@ -14,7 +14,7 @@ public sealed class MapTests
     [InlineData("W01_L01", SceneEntryPoint.W01_L01_E01, 0f, true)]
     // If the player continues immediately, the knight has no time to move.
     [InlineData("W00_L00", SceneEntryPoint.W01_L01_E01, 0f, false)]
-    public void The_knight_on_the_map_moves_to_the_next_level(string from, SceneEntryPoint to, float way, bool hasTime)
+    public void Map_shows_the_heros_journey_to_the_next_level(string from, SceneEntryPoint to, float way, bool hasTime)
     {
         using var game = new SteppedGame();
         WholeGame.Launch(from);
@@ -60,7 +60,7 @@ public sealed class MapTests
     [Theory]
     [InlineData(SceneManager.LoadMode.DirectTransition)]
     [InlineData(SceneManager.LoadMode.UseLoadscreen)]
-    public void A_level_can_be_left_while_the_map_still_closes(SceneManager.LoadMode mode)
+    public void Level_can_be_left_while_the_map_is_still_closing(SceneManager.LoadMode mode)
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -86,7 +86,7 @@ public sealed class MapTests
     }
 
     [Fact]
-    public void There_is_a_way_between_all_neighbours()
+    public void Map_has_a_route_between_all_connected_levels()
     {
         using var game = new SteppedGame();
         var workshop = new Workshop(game.Host.DataFolder);

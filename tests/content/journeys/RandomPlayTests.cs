@@ -31,10 +31,10 @@ public sealed class RandomPlayTests
     [InlineData(1, 60)]
     [InlineData(2, 30)]
     [InlineData(3, 144)]
-    public void After_a_minute_of_random_input_the_hero_stands_and_can_be_controlled(int seed, double rate) => Play(seed, rate, minutes: 1);
+    public void Player_can_still_control_the_hero_after_a_minute_of_random_input(int seed, double rate) => Play(seed, rate, minutes: 1);
 
     [LongFact]
-    public void After_an_hour_of_random_input_the_hero_stands_and_can_be_controlled()
+    public void Player_can_still_control_the_hero_after_an_hour_of_random_input()
     {
         for (var seed = 10; seed < 16; seed++) Play(seed, (seed % 3) switch { 0 => 30, 1 => 60, _ => 144 }, minutes: 10);
         Assert.Equal(Jumping | Sliding | Dodging | KnockedBack | AutoWalking | Interacting | Attacking | Dying | Pushed, seen);

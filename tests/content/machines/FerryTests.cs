@@ -7,7 +7,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class FerryTests
 {
     [Fact]
-    public void Whoever_rides_walks_about_on_the_boards_and_never_over_their_edge_also_after_a_load()
+    public void Hero_cannot_walk_off_a_moving_ferry()
     {
         using var game = new SteppedGame();
         var player = Launch(game);

@@ -7,7 +7,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class HiddenChestTests
 {
     [Fact]
-    public void Behind_loose_stones_lies_a_box_that_one_can_reach()
+    public void Chest_behind_loose_stones_can_be_opened()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);

@@ -10,7 +10,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class MachineTests
 {
     [Fact]
-    public void A_plate_opens_a_gate_for_good_and_holds_another_as_long_as_somebody_stands_on_it()
+    public void Pressure_plate_can_open_a_gate_permanently_or_temporarily()
     {
         using var game = new SteppedGame();
         var (hero, opened, held) = Build(game, static room =>
@@ -33,7 +33,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void What_lingers_stays_open_when_the_hero_comes_back_before_it_closes()
+    public void Gate_stays_open_if_the_hero_quickly_returns_to_the_pressure_plate()
     {
         using var game = new SteppedGame();
         var (hero, gate) = Build(game, static room =>
@@ -59,7 +59,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void A_bridge_that_falls_is_felt_in_the_hands()
+    public void Gamepad_vibrates_when_a_drawbridge_falls()
     {
         using var game = new SteppedGame();
         var pad = game.Host.FakeInput.Attach();
@@ -87,7 +87,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void A_lid_that_is_cranked_up_sinks_when_one_lets_go_and_stays_once_it_is_up()
+    public void Lid_sinks_if_the_crank_is_released_too_early()
     {
         using var game = new SteppedGame();
         var (_, lid, crank) = Build(game, static room =>
@@ -117,7 +117,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void Night_that_falls_in_one_room_leaves_the_next_ones_sky_alone()
+    public void Night_lighting_of_one_room_does_not_affect_the_next_room()
     {
         using var game = new SteppedGame();
         var night = Palette.Meadow with { SkyWash = new Color(0.25f, 0.5f, 0.75f) };
@@ -136,7 +136,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void What_was_under_way_when_the_game_was_saved_is_heard_after_a_load_and_nothing_else()
+    public void Only_running_machines_are_heard_after_loading()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);
@@ -165,7 +165,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void A_noise_that_faded_as_the_game_was_saved_is_over_after_a_load()
+    public void Machine_sound_saved_while_fading_out_is_silent_after_loading()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);
@@ -193,7 +193,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void A_kicked_lamp_is_heard_until_something_stops_it()
+    public void Rolling_lamp_is_heard_until_it_stops()
     {
         using var game = new SteppedGame();
         var (lamp, kick) = Build(game, static room =>

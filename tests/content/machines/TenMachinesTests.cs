@@ -7,7 +7,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class TenMachinesTests
 {
     [Fact]
-    public void A_player_goes_from_machine_to_machine_and_over_the_water_and_back()
+    public void Sample_room_with_ten_machines_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);

@@ -21,7 +21,7 @@ public sealed class EveryManagerTests
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void Each_manager_exists_once_and_loads_its_own_state(string name)
+    public void Each_manager_has_only_one_instance(string name)
     {
         var type = Managers.Single(type => type.Name == name);
         using var game = new SteppedGame();
@@ -54,7 +54,7 @@ public sealed class EveryManagerTests
     }
 
     [Fact]
-    public void Over_thirty_scenes_managers_hold_no_removed_objects()
+    public void Managers_keep_no_references_to_destroyed_objects()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);
@@ -84,7 +84,7 @@ public sealed class EveryManagerTests
     }
 
     [Fact]
-    public void Reading_managers_allocates_no_memory()
+    public void Reading_data_from_managers_allocates_no_memory()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);

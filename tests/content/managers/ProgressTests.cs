@@ -14,7 +14,7 @@ public sealed class ProgressTests
     private const int Album = 183833600;
 
     [Fact]
-    public void Things_lie_in_the_bag_of_their_world_and_come_back_from_a_save_in_order()
+    public void Inventory_items_are_restored_in_the_same_order_after_loading()
     {
         using var game = Start();
         var bag = InventoryManager.Instance!;
@@ -42,7 +42,7 @@ public sealed class ProgressTests
     }
 
     [Fact]
-    public void Items_keep_their_order_after_a_load_even_if_some_were_used()
+    public void Using_an_item_does_not_reorder_the_inventory_after_loading()
     {
         using var game = Start();
         var bag = InventoryManager.Instance!;
@@ -61,7 +61,7 @@ public sealed class ProgressTests
     }
 
     [Fact]
-    public void An_achievement_is_told_once_and_one_that_this_build_lacks_keeps_its_progress()
+    public void Completed_achievement_is_not_reported_twice()
     {
         using var game = Start();
         var achievements = AchievementManager.Instance;
@@ -89,7 +89,7 @@ public sealed class ProgressTests
     }
 
     [Fact]
-    public void Objects_that_are_inactive_during_a_load_get_their_saved_state_when_activated()
+    public void Object_that_was_inactive_during_loading_is_restored_when_activated()
     {
         using var game = Start();
         var lever = Enter(game);

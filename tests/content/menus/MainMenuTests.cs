@@ -17,7 +17,7 @@ public sealed class MainMenuTests
 
     [Theory]
     [MemberData(nameof(Devices))]
-    public void Every_page_is_reached_and_left_with_each_device_alone(string device)
+    public void Every_menu_page_can_be_reached_with_any_input_device(string device)
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Open(game, device);
@@ -37,17 +37,17 @@ public sealed class MainMenuTests
     }
 
     [Fact]
-    public void Every_word_has_its_place() =>
+    public void Menu_texts_fit_on_a_screen_with_a_low_resolution() =>
         LookAtAllPages([(1024, 768)], [Language.German, Language.Arabic, Language.Japanese, Language.Ukrainian]);
 
     /// <summary>All texts must fit on a phone, where everything is larger and a notch hides part of the screen.</summary>
     [Fact]
-    public void Every_word_has_its_place_on_a_phone() =>
+    public void Menu_texts_fit_on_a_phone_screen() =>
         LookAtAllPages([(800, 360)], [Language.English, Language.Turkish, Language.Farsi, Language.Korean], isPhone: true);
 
     /// <summary>Saves images of all pages, to be judged by eye.</summary>
     [LongFact]
-    public void Every_word_has_its_place_in_every_language_on_every_screen()
+    public void Menu_texts_fit_in_every_language_and_resolution()
     {
         LookAtAllPages([(1280, 720), (3840, 2160), (1024, 768), (2560, 1080)], Enum.GetValues<Language>());
         LookAtAllPages([(1280, 720)], [Language.English, Language.German, Language.Arabic, Language.Japanese], takesPictures: true);

@@ -173,8 +173,8 @@ internal sealed class MenuHand
         {
             if (frames > 900)
                 throw new TimeoutException(
-                    $"Still in {Scenes.Active}, {SceneManager.State}, {SceneManager.CurrentWay}. "
-                    + string.Join('\n', game.Log.TakeLast(5)));
+                    $"The condition isn't true after {frames} frames. Scene: {Scenes.Active}, state: {SceneManager.State}, "
+                    + $"transition: {SceneManager.CurrentWay}. Log:\n" + string.Join('\n', game.Log.TakeLast(5)));
             game.StepFrames(1);
         }
     }

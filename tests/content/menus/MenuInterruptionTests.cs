@@ -13,7 +13,7 @@ public sealed class MenuInterruptionTests
 
     [Theory]
     [MemberData(nameof(Troubles))]
-    public void A_question_waits_whatever_happens_and_speaks_the_new_language(string trouble)
+    public void Confirmation_dialog_stays_open_when_the_language_or_gamepad_changes(string trouble)
     {
         using var game = new SteppedGame(new OtherScreen(640, 360));
         var hand = MenuHand.Open(game, "pad");
@@ -29,7 +29,7 @@ public sealed class MenuInterruptionTests
     [Theory]
     [MemberData(nameof(Troubles))]
     [InlineData("touch")]
-    public void After_an_interrupted_key_binding_all_menu_items_are_available_again(string trouble)
+    public void Interrupted_key_binding_does_not_leave_the_menu_locked(string trouble)
     {
         using var game = new SteppedGame(new OtherScreen(640, 360));
         var hand = MenuHand.Open(game, "pad");
@@ -47,7 +47,7 @@ public sealed class MenuInterruptionTests
     }
 
     [Fact]
-    public void Who_takes_the_touch_screen_in_a_pause_is_still_in_the_pause()
+    public void Pause_menu_stays_open_when_the_player_touches_the_screen()
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Begin(game, "keys", "W01_L01");
@@ -81,7 +81,7 @@ public sealed class MenuInterruptionTests
     }
 
     [Fact]
-    public void The_selected_row_steps_out_to_the_side_from_which_one_reads()
+    public void Selected_menu_row_is_indented_from_the_right_in_Arabic()
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Open(game, "keys");

@@ -12,7 +12,7 @@ public sealed class MenuSettingsTests
     private static VimbrelConfiguration Options => SaveManager.Configuration;
 
     [Fact]
-    public void What_was_kept_is_there_after_a_restart_and_what_was_not_is_undone()
+    public void Settings_are_kept_after_a_restart_only_if_the_player_applied_them()
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Open(game, "keys");
@@ -53,7 +53,7 @@ public sealed class MenuSettingsTests
     }
 
     [Fact]
-    public void Every_setting_takes_effect_when_it_should_outlives_the_game_and_can_be_put_back()
+    public void Every_setting_takes_effect_and_can_be_reset()
     {
         (string Page, string Row, Key Key, bool AtOnce, Func<object> Seen)[] settings =
         [
@@ -120,7 +120,7 @@ public sealed class MenuSettingsTests
     }
 
     [Fact]
-    public void A_resolution_that_the_screen_refuses_goes_back_by_itself()
+    public void Previous_resolution_is_restored_if_the_screen_rejects_a_new_one()
     {
         using var game = new SteppedGame(Desktop(refused: new Vector2Int(400, 225)));
         var hand = MenuHand.Open(game, "keys");
@@ -142,7 +142,7 @@ public sealed class MenuSettingsTests
     };
 
     [Fact]
-    public void Another_device_only_changes_the_button_icons()
+    public void Unplugging_the_gamepad_does_not_change_the_selected_menu_row()
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Open(game, "pad");
@@ -157,7 +157,7 @@ public sealed class MenuSettingsTests
     }
 
     [Fact]
-    public void A_key_belongs_to_the_last_action_bound_to_it_and_reserved_keys_to_none()
+    public void Key_assigned_to_a_new_action_no_longer_triggers_the_old_one()
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Open(game, "keys");
@@ -201,7 +201,7 @@ public sealed class MenuSettingsTests
     }
 
     [Fact]
-    public void The_key_just_chosen_is_shown_first_works_nothing_else_and_replaces_one_other()
+    public void Newly_assigned_key_becomes_the_first_key_of_an_action()
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Open(game, "keys");
@@ -229,7 +229,7 @@ public sealed class MenuSettingsTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_open_menu_allocates_nothing(bool isPaused)
+    public void Displaying_a_menu_allocates_no_memory(bool isPaused)
     {
         using var game = new SteppedGame();
         var hand = isPaused ? MenuHand.Begin(game, "keys", "W01_L01") : MenuHand.Open(game, "keys");

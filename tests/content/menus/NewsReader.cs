@@ -48,7 +48,8 @@ internal sealed class NewsReader : IDisposable
         for (var passed = 0.0; !isTrue(); passed += 1.0 / 60.0)
         {
             if (passed > atMost)
-                throw new TimeoutException($"Still in {Scenes.Active}. {string.Join('\n', Game.Log.TakeLast(8))}");
+                throw new TimeoutException(
+                    $"The condition isn't true after {atMost} s. Scene: {Scenes.Active}. Log:\n{string.Join('\n', Game.Log.TakeLast(8))}");
             Pass();
         }
     }

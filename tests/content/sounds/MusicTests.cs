@@ -24,10 +24,10 @@ public sealed class MusicTests
     };
 
     [Fact]
-    public void The_mixer_plays_a_walk_and_its_fight_as_loud_as_they_are_meant() => AssertLoudness(["MeadowWalk", "MeadowFight"]);
+    public void Calm_and_fight_music_have_their_target_loudness() => AssertLoudness(["MeadowWalk", "MeadowFight"]);
 
     [LongFact]
-    public void The_mixer_plays_all_music_as_loud_as_it_is_meant() => AssertLoudness(Pieces.Keys);
+    public void All_music_has_its_target_loudness() => AssertLoudness(Pieces.Keys);
 
     [Theory]
     [InlineData(nameof(Sounds.Square))]
@@ -37,7 +37,7 @@ public sealed class MusicTests
     [InlineData(nameof(Sounds.Loom))]
     [InlineData(nameof(Sounds.Chimney))]
     [InlineData(nameof(Sounds.LastStage))]
-    public void A_drum_is_struck_at_every_moment_for_which_enemies_wait(string name)
+    public void Drum_is_heard_at_every_beat_on_which_enemies_attack(string name)
     {
         var music = MusicOf(name);
         var drums = music.Stems[0];
@@ -64,7 +64,7 @@ public sealed class MusicTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Packed_music_is_heard_exactly_where_it_is_told_to_begin(bool isUnpackedMeanwhile)
+    public void Compressed_music_starts_exactly_at_the_requested_position(bool isUnpackedMeanwhile)
     {
         using var game = new SteppedGame();
         game.Host.HasWorkers = isUnpackedMeanwhile;
@@ -87,7 +87,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void Stems_stay_together_through_starts_jumps_and_rounds()
+    public void Tracks_of_the_music_stay_synchronous()
     {
         using var game = new SteppedGame();
         var band = game.Build(static () => Sounds.Meadow.MakeBand(plays: false));
@@ -120,7 +120,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void A_hidden_picture_hums_with_the_chord_of_its_bar()
+    public void Hidden_picture_hums_only_notes_that_fit_the_music()
     {
         using var game = new SteppedGame();
         var band = game.Build(static () => Sounds.Meadow.MakeBand());
@@ -134,7 +134,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void The_towns_bells_are_in_tune()
+    public void Bells_of_the_town_are_in_tune()
     {
         foreach (var name in TownParts.Notes)
         {
@@ -160,7 +160,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void Stems_take_turns_to_pause_for_one_repetition()
+    public void Tracks_of_the_music_take_turns_to_pause()
     {
         using var game = new SteppedGame();
         var band = game.Build(static () => Sounds.Square.MakeBand());

@@ -31,7 +31,7 @@ public sealed class FontTests : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("vimbrel-fonts-").FullName;
 
     [Fact]
-    public void Every_language_is_written_in_its_own_letters()
+    public void Every_language_has_a_font_with_its_letters()
     {
         using var game = new SteppedGame(new SdlWindow("Fonts", new Vector2Int(1600, 1100)));
         var workshop = new Workshop(Path.Combine(folder, "identifiers"));

@@ -8,7 +8,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class LanguageTests
 {
     [Fact]
-    public void Every_language_has_its_letters_from_the_frame_in_which_it_is_chosen()
+    public void All_texts_change_immediately_when_another_language_is_selected()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -39,7 +39,7 @@ public sealed class LanguageTests
     [Theory]
     [InlineData(Language.English, 1f)]
     [InlineData(Language.Farsi, -1f)]
-    public void A_buttons_sign_stands_before_its_words(Language language, float ahead)
+    public void Button_symbol_precedes_its_text_even_in_right_to_left_languages(Language language, float ahead)
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Begin(game, "pad", "W00_L01");

@@ -35,11 +35,11 @@ public sealed class AnyRoomRehearsal
 
     [Theory]
     [MemberData(nameof(Entries))]
-    public void The_hero_can_go_on_whatever_is_pressed(SceneEntryPoint entry) => Play(entry, SteppedGame.Seed, ShortMinutes);
+    public void Hero_never_gets_stuck_after_random_input(SceneEntryPoint entry) => Play(entry, SteppedGame.Seed, ShortMinutes);
 
     [LongTheory]
     [MemberData(nameof(Entries))]
-    public void The_hero_can_go_on_whatever_is_pressed_for_an_hour(SceneEntryPoint entry)
+    public void Hero_never_gets_stuck_in_an_hour_of_random_input(SceneEntryPoint entry)
     {
         var findings = new List<string>();
         for (var seed = SteppedGame.Seed; seed < SteppedGame.Seed + 10; seed++)

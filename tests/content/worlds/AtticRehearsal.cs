@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class AtticRehearsal
 {
     [Fact]
-    public void The_attic_is_played_from_the_box_through_the_stage_door()
+    public void Attic_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L01");
@@ -21,7 +21,7 @@ public sealed class AtticRehearsal
     }
 
     [Fact]
-    public void He_is_seen_while_the_photograph_shows_the_way()
+    public void Hero_stays_in_view_while_a_photograph_flies_through_the_attic()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L01");
@@ -35,7 +35,7 @@ public sealed class AtticRehearsal
     }
 
     [Fact]
-    public void Knob_comes_back_from_under_the_stage_door_and_from_corners()
+    public void Rolling_knob_always_returns_to_a_place_that_the_hero_can_reach()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L01");
@@ -57,7 +57,7 @@ public sealed class AtticRehearsal
     }
 
     [Fact]
-    public void The_magic_lantern_still_shows_its_slide_to_whoever_comes_back()
+    public void Magic_lantern_still_shows_its_slide_when_the_hero_returns()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L01");

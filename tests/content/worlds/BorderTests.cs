@@ -21,7 +21,7 @@ public sealed class BorderTests
         [.. WholePlayTests.Meadow.Concat(WholePlayTests.Town).Concat(WholePlayTests.Hollow).Select(static play => play.Room).Distinct()];
 
     [Fact]
-    public void The_hero_stands_on_the_navmesh_while_he_uses_something()
+    public void Hero_is_on_the_navmesh_while_he_uses_an_object()
     {
         using var game = new SteppedGame();
         var player = Begin(game);
@@ -45,7 +45,7 @@ public sealed class BorderTests
     /// In old saves, the hero's position can lie next to the navmesh, because older versions didn't always move him back onto it.
     /// </summary>
     [Fact]
-    public void A_save_made_off_the_navmesh_can_be_played_on()
+    public void Save_with_the_hero_outside_the_navmesh_can_be_continued()
     {
         using var game = new SteppedGame();
         WholeGame.Launch();
@@ -66,7 +66,7 @@ public sealed class BorderTests
     }
 
     [Fact]
-    public void There_is_ground_below_the_navmesh()
+    public void Navmesh_has_ground_below_it_in_every_room()
     {
         using var game = new SteppedGame();
         var player = Begin(game);
@@ -86,18 +86,18 @@ public sealed class BorderTests
     }
 
     [Fact]
-    public void The_hero_can_walk_on_from_a_few_borders_in_each_room() => TryRooms(framesPerSecond: 60, bordersInEach: 6);
+    public void Hero_does_not_get_stuck_at_some_navmesh_borders_of_each_room() => TryRooms(framesPerSecond: 60, bordersInEach: 6);
 
     [LongTheory]
     [InlineData(30)]
     [InlineData(60)]
     [InlineData(144)]
-    public void The_hero_can_walk_on_from_each_border(int framesPerSecond) => TryRooms(framesPerSecond, int.MaxValue);
+    public void Hero_does_not_get_stuck_at_any_navmesh_border(int framesPerSecond) => TryRooms(framesPerSecond, int.MaxValue);
 
     /// <summary>Tests saved moments of a whole playthrough, in which the machines have changed the room.</summary>
     [LongTheory]
     [MemberData(nameof(PlayedRooms))]
-    public void The_hero_can_walk_on_whatever_the_machines_have_done(string room)
+    public void Hero_does_not_get_stuck_at_navmesh_borders_after_machines_have_moved(string room)
     {
         using var game = new SteppedGame();
         WholeGame.Launch(room);

@@ -10,7 +10,7 @@ public sealed class BurrowsRehearsal
     private static readonly string[] Three = ["Rat 3", "Rat 4", "Rat 5"];
 
     [Fact]
-    public void The_burrows_are_played_from_end_to_end()
+    public void Burrows_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L02");
@@ -21,7 +21,7 @@ public sealed class BurrowsRehearsal
     }
 
     [Fact]
-    public void Three_beaten_rats_let_go_of_the_lid_wherever_the_hero_stands()
+    public void Crank_can_be_used_after_all_three_rats_are_beaten()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L02");
@@ -41,7 +41,7 @@ public sealed class BurrowsRehearsal
     }
 
     [Fact]
-    public void Hero_who_dodges_back_from_the_arena_is_never_shut_in_above_the_brook()
+    public void Dodging_backwards_at_the_start_of_the_rat_fight_never_traps_the_hero()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L02");

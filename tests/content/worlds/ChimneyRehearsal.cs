@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class ChimneyRehearsal
 {
     [Fact]
-    public void The_chimney_is_played_from_end_to_end()
+    public void Chimney_level_can_be_finished()
     {
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "W02_L06"];
@@ -21,7 +21,7 @@ public sealed class ChimneyRehearsal
     }
 
     [Fact]
-    public void Whoever_stands_still_at_first_learns_and_loses_nothing()
+    public void First_bomb_does_not_hurt_a_hero_who_stands_still()
     {
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "W02_L06"];
@@ -37,7 +37,7 @@ public sealed class ChimneyRehearsal
     }
 
     [Fact]
-    public void Nothing_bubbles_before_there_is_gas()
+    public void Gas_is_silent_before_it_appears()
     {
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "W02_L06"];
@@ -51,7 +51,7 @@ public sealed class ChimneyRehearsal
     }
 
     [Fact]
-    public void Each_blow_at_the_bellows_keeps_the_air_clear_for_four_seconds()
+    public void Each_hit_on_the_bellows_removes_the_gas_for_four_seconds()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L06");

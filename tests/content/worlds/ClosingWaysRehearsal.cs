@@ -52,7 +52,7 @@ public sealed class ClosingWaysRehearsal
 
     [Theory]
     [MemberData(nameof(Entries))]
-    public void Hero_is_never_enclosed_by_a_way_that_closes(SceneEntryPoint entry)
+    public void Hero_is_never_trapped_by_a_gate_or_bridge_that_closes(SceneEntryPoint entry)
     {
         using var steps = game = new SteppedGame();
         this.entry = entry;

@@ -60,7 +60,7 @@ public sealed partial class EveryPartHasAPlaceTests
     ];
 
     [Fact]
-    public void What_no_room_uses_has_its_reason()
+    public void No_room_uses_a_setting_that_is_documented_as_unused()
     {
         var used = new HashSet<string>(StringComparer.Ordinal);
         ForEachFile(entry =>
@@ -75,7 +75,7 @@ public sealed partial class EveryPartHasAPlaceTests
     }
 
     [Fact]
-    public void Every_mechanism_foe_hazard_and_effect_stands_in_a_room()
+    public void Every_game_component_is_used_in_at_least_one_room()
     {
         var source = Path.GetFullPath(Path.Combine(Here(), "../../../.."));
         var kinds = Folders.SelectMany(folder => Directory.EnumerateFiles(Path.Combine(source, folder), "*.cs",
@@ -102,7 +102,7 @@ public sealed partial class EveryPartHasAPlaceTests
     }
 
     [Fact]
-    public void Every_voice_step_and_noise_is_heard_somewhere()
+    public void Every_recorded_sound_is_used_in_the_game()
     {
         var (recorded, played) = (new HashSet<string>(StringComparer.Ordinal), new HashSet<string>(StringComparer.Ordinal));
         ForEachFile(entry =>

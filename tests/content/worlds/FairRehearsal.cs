@@ -8,7 +8,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class FairRehearsal
 {
     [Fact]
-    public void A_visitor_plays_to_the_end_and_the_knight_waits_for_the_next_one()
+    public void Demo_level_restarts_after_it_has_been_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L01_Demo");
@@ -16,7 +16,7 @@ public sealed class FairRehearsal
     }
 
     [Fact]
-    public void A_visitor_who_cannot_leap_at_once_comes_onto_the_stage_later()
+    public void Demo_level_still_starts_if_the_hero_jumps_onto_the_stage_late()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L01_Demo");

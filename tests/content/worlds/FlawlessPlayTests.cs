@@ -17,7 +17,7 @@ public sealed class FlawlessPlayTests
     ];
 
     [LongFact]
-    public void Who_sees_everything_in_time_loses_next_to_nothing_at_every_frame_rate()
+    public void Perfect_player_loses_at_most_two_hearts_per_room_at_every_frame_rate()
     {
         foreach (var rate in (int[])[30, 60, 144])
             foreach (var (room, hearts, plays) in Fights)

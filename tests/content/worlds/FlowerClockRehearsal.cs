@@ -8,7 +8,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class FlowerClockRehearsal
 {
     [Fact]
-    public void The_flower_clock_is_played_from_end_to_end()
+    public void Flower_clock_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L04");
@@ -19,7 +19,7 @@ public sealed class FlowerClockRehearsal
     }
 
     [Fact]
-    public void One_sees_at_any_hour_which_stones_are_done_and_which_are_wrong()
+    public void Correct_and_wrong_stepping_stones_look_different_at_every_time_of_day()
     {
         var window = new ShutteredWindow(new SdlWindow("Stones", new Vector2Int(640, 360))) { IsShut = true };
         using var game = new SteppedGame(window);
@@ -50,7 +50,7 @@ public sealed class FlowerClockRehearsal
     [Theory]
     [InlineData(16.0)]
     [InlineData(20.0)]
-    public void Acorn_appears_after_midnight_when_the_last_spider_is_beaten(double lastBeaten)
+    public void Acorn_appears_after_the_last_spider_has_been_beaten(double lastBeaten)
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L04");
@@ -68,7 +68,7 @@ public sealed class FlowerClockRehearsal
     }
 
     [Fact]
-    public void A_dodge_cannot_leave_the_room_during_a_fight()
+    public void Hero_cannot_leave_the_room_by_dodging_during_a_fight()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L04");

@@ -8,7 +8,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class GearStreetRehearsal
 {
     [Fact]
-    public void Gear_street_is_played_from_end_to_end()
+    public void Gear_street_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L02");
@@ -23,7 +23,7 @@ public sealed class GearStreetRehearsal
     }
 
     [Fact]
-    public void The_street_stays_open_for_whoever_comes_back()
+    public void Gear_street_can_still_be_crossed_when_the_hero_returns()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L02");
@@ -60,7 +60,7 @@ public sealed class GearStreetRehearsal
     }
 
     [Fact]
-    public void Wind_up_man_stays_in_ditch_however_often_red_bell_is_struck()
+    public void Wind_up_man_stays_in_the_ditch_however_often_the_red_bell_is_struck()
     {
         using var game = new SteppedGame();
         var play = CallWindUpMan(game);
@@ -79,9 +79,11 @@ public sealed class GearStreetRehearsal
         Assert.True(IsManInDitch());
     }
 
-    /// <summary>In older versions, the wind-up man could be called out of the ditch, and the hero never got home from the lamp works.</summary>
+    /// <summary>
+    /// In older versions, the wind-up man could be called out of the ditch, and the hero never got home from the lamp works.
+    /// </summary>
     [Fact]
-    public void Hero_gets_home_from_older_save_in_which_wind_up_man_has_left_ditch()
+    public void Hero_can_still_get_home_after_the_wind_up_man_left_the_ditch()
     {
         using var game = new SteppedGame();
         var play = CallWindUpMan(game);
@@ -96,7 +98,7 @@ public sealed class GearStreetRehearsal
     }
 
     [Fact]
-    public void Ride_home_crosses_only_resting_gears_after_bell_is_struck_from_hat()
+    public void Gears_stand_still_while_the_wind_up_man_carries_the_hero_home()
     {
         using var game = new SteppedGame();
         var play = CallWindUpMan(game);
@@ -116,7 +118,7 @@ public sealed class GearStreetRehearsal
 
     /// <summary>A player may have to return to the lamp works, because he has missed the picture there.</summary>
     [Fact]
-    public void Ditch_can_be_crossed_again_after_ride_home()
+    public void Ditch_can_be_crossed_again_after_the_ride_home()
     {
         using var game = new SteppedGame();
         var play = CallWindUpMan(game);

@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class LakeRehearsal
 {
     [Fact]
-    public void The_lake_is_played_from_end_to_end()
+    public void Bridge_of_light_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L02");

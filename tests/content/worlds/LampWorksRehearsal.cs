@@ -10,7 +10,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class LampWorksRehearsal
 {
     [Fact]
-    public void The_lamp_works_are_played_from_end_to_end()
+    public void Lamp_works_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L03");
@@ -26,7 +26,7 @@ public sealed class LampWorksRehearsal
     /// reach with kicks from places where the hero can stand.
     /// </summary>
     [Fact]
-    public void Every_shutter_can_be_opened_from_all_positions_of_the_lamps()
+    public void Every_shutter_can_still_be_opened_wherever_the_lamps_have_been_kicked()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L03");

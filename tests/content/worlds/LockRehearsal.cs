@@ -14,7 +14,7 @@ public sealed class LockRehearsal
     private const float Step = W02L04.Step;
 
     [Fact]
-    public void The_lock_is_played_from_end_to_end()
+    public void Lock_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");
@@ -26,7 +26,7 @@ public sealed class LockRehearsal
     }
 
     [Fact]
-    public void The_last_ice_is_out_of_reach_until_the_water_has_risen()
+    public void Hero_cannot_reach_the_last_ice_cubes_until_the_water_has_risen()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");
@@ -56,7 +56,7 @@ public sealed class LockRehearsal
     }
 
     [Fact]
-    public void The_pipe_washes_away_whoever_stands_before_it_and_then_rests()
+    public void Stream_from_the_pipe_pushes_the_hero_away_and_then_stops()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");
@@ -83,7 +83,7 @@ public sealed class LockRehearsal
     }
 
     [Fact]
-    public void Nobody_goes_down_again_where_the_water_is_about_to_rise()
+    public void Hero_cannot_go_down_to_the_lower_floor_while_the_water_rises()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");

@@ -10,7 +10,7 @@ public sealed class LoomRehearsal
     private static readonly string[] Threads = ["Thread 1", "Thread 2", "Thread 5", "Thread 6"];
 
     [Fact]
-    public void The_loom_falls_when_all_its_weights_have()
+    public void Loom_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L06");
@@ -21,7 +21,7 @@ public sealed class LoomRehearsal
     }
 
     [Fact]
-    public void A_held_blow_cuts_a_thread_through()
+    public void Single_charged_attack_cuts_a_thread_of_the_loom()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L06");
@@ -37,7 +37,7 @@ public sealed class LoomRehearsal
 
     /// <summary>During the fight, the hero can't go behind the loom, and couldn't reach a spider there.</summary>
     [Fact]
-    public void Dancers_that_are_thrown_back_stay_in_front_of_the_loom()
+    public void Spiders_thrown_back_by_a_hit_stay_in_front_of_the_loom()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L06");

@@ -59,11 +59,12 @@ public sealed class MeddledRoomsRehearsal
     [InlineData("mill hill")]
     [InlineData("gear street")]
     [InlineData("lamp works")]
-    public void Stage_can_be_finished_after_a_minute_of_random_use(string name) => Play(name, SteppedGame.Seed, seconds: 60.0);
+    public void Room_can_still_be_finished_after_its_objects_were_used_randomly(string name) =>
+        Play(name, SteppedGame.Seed, seconds: 60.0);
 
     [LongTheory]
     [MemberData(nameof(Names))]
-    public void Stage_can_be_finished_and_its_pictures_found_after_random_use_of_everything(string name)
+    public void Hidden_pictures_can_still_be_found_after_objects_were_used_randomly(string name)
     {
         var faults = new List<string>();
         for (var seed = SteppedGame.Seed; seed < SteppedGame.Seed + Seeds; seed++)

@@ -8,7 +8,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class MillHillRehearsal
 {
     [Fact]
-    public void Mill_hill_is_played_from_end_to_end()
+    public void Mill_hill_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L03");
@@ -19,7 +19,7 @@ public sealed class MillHillRehearsal
     }
 
     [Fact]
-    public void Steam_that_returns_never_separates_the_hero_from_the_crank()
+    public void Steam_that_returns_never_blocks_the_heros_way_to_the_crank()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L03");

@@ -10,7 +10,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class OrchardRehearsal
 {
     [Fact]
-    public void The_orchard_is_played_from_its_gate_to_the_burrows()
+    public void Orchard_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L01");
@@ -21,7 +21,7 @@ public sealed class OrchardRehearsal
     }
 
     [Fact]
-    public void A_held_blow_also_cuts_what_hangs_behind_him()
+    public void Charged_attack_also_cuts_down_apples_behind_the_hero()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L01");
@@ -34,7 +34,7 @@ public sealed class OrchardRehearsal
     }
 
     [Fact]
-    public void A_star_comes_to_whoever_stands_a_step_behind_it()
+    public void Hero_also_collects_a_star_that_lies_just_behind_him()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L01");
@@ -54,7 +54,7 @@ public sealed class OrchardRehearsal
     }
 
     [Fact]
-    public void What_he_has_torn_of_the_nest_stays_torn_when_he_falls()
+    public void Spider_nest_stays_damaged_after_the_hero_has_died()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L01");

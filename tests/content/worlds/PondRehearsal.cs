@@ -12,7 +12,7 @@ public sealed class PondRehearsal
         [(new(7.9f, 0f, 15.4f), "Swan of the clock"), (new(32f, 0f, 15.4f), "Swan of the hill"), (new(35f, 0f, 5.2f), "Swan of the loom")];
 
     [Fact]
-    public void Acorns_wake_the_swans_and_each_swan_leads_on()
+    public void Pond_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L05");
@@ -25,7 +25,7 @@ public sealed class PondRehearsal
     }
 
     [Fact]
-    public void Woken_lamp_leads_to_the_acorn_and_waits_there()
+    public void Companion_shows_the_hero_the_way_to_the_acorn()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L05");

@@ -25,7 +25,7 @@ public sealed class RestlessPlayTests
     [Theory]
     [InlineData(2)]
     [InlineData(4)]
-    public void Swans_carry_the_hero_despite_additional_random_input(int seed) =>
+    public void Swans_carry_the_hero_across_the_pond_despite_random_input(int seed) =>
         Play(seed, [("W01_L05", static (player, _) => PondRehearsal.PlayAll(player))]);
 
     /// <summary>The room itself, the next one and the way back must then be playable to the end.</summary>
@@ -35,7 +35,7 @@ public sealed class RestlessPlayTests
     [InlineData("square", 1.3)]
     [InlineData("station", 1.0)]
     [InlineData("gear street", 0.95)]
-    public void Doors_and_bells_can_be_used_ten_times_in_a_row(string place, double pause) =>
+    public void Room_can_be_finished_after_doors_and_bells_were_used_repeatedly(string place, double pause) =>
         Play(1, place switch
         {
             "square" => [("W00_L00", static (player, _) => SquareRehearsal.PlayBetweenActs(player))],
@@ -45,7 +45,7 @@ public sealed class RestlessPlayTests
 
     [LongTheory]
     [MemberData(nameof(Plays))]
-    public void An_act_can_be_finished_with_additional_random_input(string act, int seed) =>
+    public void Every_part_of_the_story_can_be_finished_despite_random_input(string act, int seed) =>
         Play(seed, act switch
         {
             "meadow" => WholePlayTests.Meadow[..^1],

@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class SquareRehearsal
 {
     [Fact]
-    public void The_mill_opens_and_the_town_hall_waits_for_its_act()
+    public void Mill_is_open_and_the_town_hall_closed_before_the_first_act()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -21,7 +21,7 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
-    public void Each_act_opens_the_way_into_the_next()
+    public void Each_finished_act_opens_the_next_door_of_the_square()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -56,7 +56,7 @@ public sealed class SquareRehearsal
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
-    public void Pressing_the_use_button_on_arrival_does_not_leave_the_square(byte call)
+    public void Hero_stays_in_the_square_if_the_use_button_is_pressed_when_he_arrives(byte call)
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -78,7 +78,7 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
-    public void Knocking_and_the_opening_door_are_heard()
+    public void Mill_door_makes_a_sound_when_the_hero_knocks_and_enters()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -102,7 +102,8 @@ public sealed class SquareRehearsal
     [InlineData("Star", 0f, -4.4f, 1.0, -4.4f)]
     [InlineData("Star, then attic", 0f, -4.4f, 0.5, -5.2f)]
     [InlineData("Attic, then star", 0f, -5.2f, 0.1, -4.4f)]
-    public void Second_knock_does_not_take_the_hero_away_when_he_comes_back(string place, float x, float z, double pause, float thenZ)
+    public void Hero_who_knocked_twice_can_later_return_to_the_square(string place, float x, float z, double pause,
+        float thenZ)
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -135,7 +136,7 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
-    public void After_the_last_stage_the_lanterns_lead_to_the_last_picture_and_he_bows()
+    public void Hero_cannot_leave_the_square_before_the_final_scene()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -159,7 +160,7 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
-    public void Whoever_leaves_while_the_last_curtain_closes_may_bow_once_more_and_finds_the_morning()
+    public void Final_scene_can_be_started_again_after_an_interruption()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -192,7 +193,7 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
-    public void Whoever_leaves_between_the_last_picture_and_the_bow_finds_everybody_awake()
+    public void Townspeople_are_awake_when_the_hero_returns_before_the_final_scene()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -213,7 +214,7 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
-    public void A_press_opens_a_hanging_picture_and_the_next_one_closes_it()
+    public void Picture_in_the_square_can_be_enlarged_and_closed()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -239,7 +240,7 @@ public sealed class SquareRehearsal
     [InlineData(0, "SPEAK_TAILOR_01", "SPEAK_BOOKSELLER_01")]
     [InlineData(1, "", "")]
     [InlineData(3, "SPEAK_TAILOR_02", "SPEAK_BOOKSELLER_02")]
-    public void Tailor_and_bookseller_answer_a_knock_as_the_hour_wants(byte call, string tailor, string bookseller)
+    public void Tailor_and_bookseller_say_something_new_as_the_story_progresses(byte call, string tailor, string bookseller)
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -261,7 +262,7 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
-    public void At_every_hour_each_open_door_leads_to_all_others()
+    public void All_open_doors_of_the_square_can_be_reached_at_every_time_of_day()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");

@@ -11,7 +11,7 @@ public sealed class StageRehearsal
     internal const float Line = 3.4f;
 
     [Fact]
-    public void The_toad_falls_five_times_and_sings()
+    public void Toad_fight_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L03");

@@ -10,7 +10,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class StairRehearsal
 {
     [Fact]
-    public void The_dark_stair_is_climbed_behind_umbrellas()
+    public void Dark_stair_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L01");
@@ -62,7 +62,7 @@ public sealed class StairRehearsal
     }
 
     [Fact]
-    public void The_gentleman_looks_at_whoever_comes_near()
+    public void Gentleman_on_the_stair_turns_towards_a_hero_who_is_near()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L01");

@@ -8,7 +8,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class StationRehearsal
 {
     [Fact]
-    public void The_wind_up_man_gets_up_goes_where_the_points_lead_him_and_opens_the_gate()
+    public void Station_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L01");
@@ -121,7 +121,7 @@ public sealed class StationRehearsal
     }
 
     [Fact]
-    public void Wind_up_man_called_from_his_hat_sets_out_after_hero_has_left_it()
+    public void Wind_up_man_does_not_move_while_the_hero_stands_on_his_hat()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L01");
@@ -144,7 +144,7 @@ public sealed class StationRehearsal
     }
 
     [Fact]
-    public void Once_the_great_lamp_burns_he_sits_at_the_buffer_and_the_way_to_the_lock_leads_over_his_hat()
+    public void Wind_up_man_serves_as_a_bridge_to_the_lock()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L01");

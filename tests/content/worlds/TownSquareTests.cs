@@ -11,7 +11,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class TownSquareTests
 {
     [Fact]
-    public void Ten_minutes_of_the_town_square_leave_nothing_behind()
+    public void Town_square_leaks_no_memory_in_ten_minutes()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");

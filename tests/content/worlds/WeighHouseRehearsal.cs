@@ -8,7 +8,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class WeighHouseRehearsal
 {
     [Fact]
-    public void The_weigh_house_is_played_from_end_to_end()
+    public void Weigh_house_level_can_be_finished()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L05");
@@ -26,7 +26,7 @@ public sealed class WeighHouseRehearsal
     }
 
     [Fact]
-    public void With_both_crates_in_place_before_he_comes_he_still_asks_for_the_key()
+    public void Wind_up_man_asks_for_his_key_even_after_the_crates_were_moved()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L05");

@@ -33,14 +33,14 @@ public sealed class WholePlayTests
     private static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Call = [("W00_L00", SquareRehearsal.PlayCall)];
 
     [LongFact]
-    public void The_meadow_is_played_from_the_attic_to_the_fallen_loom() => PlayAct(Meadow[..^1]);
+    public void First_act_of_the_story_can_be_finished() => PlayAct(Meadow[..^1]);
 
     [LongFact]
-    public void The_town_is_played_from_its_station_to_six_o_clock() => PlayAct(Town);
+    public void Second_act_of_the_story_can_be_finished() => PlayAct(Town);
 
     /// <summary>Plays from "New game" to the morning after the last bow. After every room the game is closed and continued.</summary>
     [LongFact]
-    public void The_whole_play_can_be_played_however_often_one_closes_it()
+    public void The_whole_play_can_be_finished_with_a_restart_in_every_room()
     {
         using var game = new SteppedGame();
         var saves = new KeptSaves();
@@ -69,7 +69,7 @@ public sealed class WholePlayTests
 
     /// <summary>Saves images of all moments worth showing, to be judged by eye.</summary>
     [LongFact]
-    public void Images_of_the_best_moments_are_saved_for_every_room()
+    public void Every_room_can_be_rendered_while_it_is_played()
     {
         foreach (var act in (ReadOnlySpan<(string, Action<Rehearsal, Action<string>>)[]>)[Hollow, Town, Meadow[..^1]])
         {
@@ -79,7 +79,7 @@ public sealed class WholePlayTests
     }
 
     [LongFact]
-    public void The_hollow_is_played_from_its_stair_to_the_morning() => PlayAct(Hollow);
+    public void Third_act_of_the_story_can_be_finished() => PlayAct(Hollow);
 
     private static void PlayAct((string Room, Action<Rehearsal, Action<string>> Plays)[] act, ShutteredWindow? window = null)
     {
@@ -130,6 +130,6 @@ public sealed class WholePlayTests
             game.Host.FakeInput.Release(Key.Return);
         }
 
-        throw new TimeoutException($"He never came to {room}, and is in {Scenes.Active}. {string.Join('\n', game.Log.TakeLast(5))}");
+        throw new TimeoutException($"The hero didn't reach {room}, but is in {Scenes.Active}. {string.Join('\n', game.Log.TakeLast(5))}");
     }
 }

@@ -16,7 +16,7 @@ public sealed class WorldsApartTests
         BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     [Fact]
-    public void Neither_the_kit_nor_a_world_uses_another_world()
+    public void No_world_uses_code_of_another_world()
     {
         var strangers = new SortedSet<string>(StringComparer.Ordinal);
         foreach (var type in typeof(Game).Assembly.GetTypes())

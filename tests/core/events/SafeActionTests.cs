@@ -12,7 +12,7 @@ public sealed class SafeActionTests
     private readonly List<string> heard = [];
 
     [Fact]
-    public void A_handler_is_held_once_and_moves_to_the_end()
+    public void Handler_subscribed_twice_is_called_only_once()
     {
         var action = new SafeAction();
         action.Subscribe(A);
@@ -24,7 +24,7 @@ public sealed class SafeActionTests
     }
 
     [Fact]
-    public void Requests_made_during_a_pass_happen_after_it_in_order()
+    public void Event_raised_by_a_handler_waits_until_all_other_handlers_have_run()
     {
         var action = new SafeAction<int>();
         void Late(int value) => heard.Add($"late {value}");
@@ -45,7 +45,7 @@ public sealed class SafeActionTests
     }
 
     [Fact]
-    public void Handlers_of_destroyed_components_are_dropped()
+    public void Handlers_of_destroyed_components_are_not_called()
     {
         using var game = new SteppedGame();
         var action = new SafeAction();
@@ -66,7 +66,7 @@ public sealed class SafeActionTests
     }
 
     [Fact]
-    public void An_event_that_is_never_raised_does_not_gather_destroyed_components()
+    public void Event_that_never_occurs_does_not_collect_handlers_of_destroyed_components()
     {
         using var game = new SteppedGame();
         var action = new SafeAction();
@@ -80,7 +80,7 @@ public sealed class SafeActionTests
     }
 
     [Fact]
-    public void A_failing_handler_leaves_the_event_whole()
+    public void Exception_in_a_handler_does_not_undo_its_subscription_changes()
     {
         var action = new SafeAction();
         void Fail()
@@ -99,7 +99,7 @@ public sealed class SafeActionTests
     }
 
     [Fact]
-    public void A_failing_pass_among_the_deferred_requests_does_not_swallow_the_rest()
+    public void Exception_in_a_nested_event_does_not_remove_a_new_subscriber()
     {
         var action = new SafeAction<int>();
         void Handler(int value)
@@ -118,7 +118,7 @@ public sealed class SafeActionTests
     }
 
     [Fact]
-    public void Clearing_during_a_pass_ends_it_but_keeps_what_was_deferred()
+    public void Handler_that_clears_the_event_prevents_the_remaining_calls()
     {
         var action = new SafeAction<int, int>();
         action.Subscribe((_, _) =>

@@ -13,7 +13,7 @@ namespace QuenbyCore.Tests.Events;
 public sealed class ThreadManagerTests
 {
     [Fact]
-    public void The_main_thread_runs_at_once_except_in_a_physics_step()
+    public void Action_for_the_main_thread_runs_immediately_except_during_a_physics_step()
     {
         using var game = new SteppedGame();
         ThreadManager.EnsureExistence();
@@ -35,7 +35,7 @@ public sealed class ThreadManagerTests
     }
 
     [Fact]
-    public void A_worker_waits_until_the_main_thread_has_done_its_part()
+    public void Worker_thread_waits_until_its_action_has_run_on_the_main_thread()
     {
         using var game = new SteppedGame();
         ThreadManager.EnsureExistence();
@@ -58,22 +58,23 @@ public sealed class ThreadManagerTests
     }
 
     [Fact]
-    public void Failing_work_is_logged_and_releases_who_waits()
+    public void Thread_does_not_wait_forever_if_its_action_throws()
     {
         using var game = new SteppedGame();
         ThreadManager.EnsureExistence();
-        var handle = ThreadManager.ExecuteInMainThreadAfterFrameHandle(() => throw new InvalidOperationException("broken"));
+        var handle = ThreadManager.ExecuteInMainThreadAfterFrameHandle(
+            () => throw new InvalidOperationException("This is a test exception."));
         Assert.False(handle.WaitOne(0));
         game.StepFrames(1);
         Assert.True(handle.WaitOne(0));
-        var result = SemaphoreAsyncResult<string>.RunMainThread(() => throw new InvalidOperationException("broken too"));
+        var result = SemaphoreAsyncResult<string>.RunMainThread(() => throw new InvalidOperationException("This is a test exception."));
         Assert.True(result.IsCompleted);
         Assert.Null(result.WaitResult());
         Assert.Equal(2, game.Log.Count);
     }
 
     [Fact]
-    public void A_drain_stops_at_its_budget_and_goes_on_in_order()
+    public void Queued_actions_that_exceed_the_frame_time_run_in_the_next_frame()
     {
         var host = new TickingHost();
         GameLoop.Begin(host);
@@ -95,7 +96,7 @@ public sealed class ThreadManagerTests
     }
 
     [Fact]
-    public void When_the_game_quits_nobody_is_left_waiting()
+    public void Queued_actions_are_not_lost_when_the_game_quits()
     {
         using var game = new SteppedGame();
         ThreadManager.EnsureExistence();
@@ -112,7 +113,7 @@ public sealed class ThreadManagerTests
     }
 
     [Fact]
-    public void A_save_that_runs_when_the_game_quits_gets_all_its_turns()
+    public void Save_in_progress_is_completed_when_the_game_quits()
     {
         using var game = new SteppedGame();
         ThreadManager.EnsureExistence();
@@ -139,7 +140,7 @@ public sealed class ThreadManagerTests
     }
 
     [Fact]
-    public void A_second_manager_removes_itself()
+    public void Second_thread_manager_destroys_itself()
     {
         using var game = new SteppedGame();
         var first = ThreadManager.Instance;

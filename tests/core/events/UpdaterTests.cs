@@ -10,7 +10,7 @@ namespace QuenbyCore.Tests.Events;
 public sealed class UpdaterTests
 {
     [Fact]
-    public void Plain_code_takes_part_in_the_frame()
+    public void Coroutine_can_run_without_a_component()
     {
         using var game = new SteppedGame();
         var diary = new List<string>();
@@ -36,7 +36,7 @@ public sealed class UpdaterTests
     }
 
     [Fact]
-    public void A_handler_that_fails_in_every_frame_is_logged_once_and_stops_no_other()
+    public void Exception_in_a_handler_does_not_affect_other_handlers()
     {
         using var game = new SteppedGame();
         var heard = 0;

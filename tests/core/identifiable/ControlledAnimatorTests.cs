@@ -21,7 +21,7 @@ public sealed class ControlledAnimatorTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_fighter_saved_in_the_middle_of_a_transition_goes_on(bool sceneIsReloaded)
+    public void Animator_transition_continues_after_loading(bool sceneIsReloaded)
     {
         using var game = new SteppedGame();
         var fighter = game.Build(MakeFighter);
@@ -55,7 +55,7 @@ public sealed class ControlledAnimatorTests
     [InlineData(ParameterKind.Float)]
     [InlineData(ParameterKind.Integer)]
     [InlineData(ParameterKind.Bool)]
-    public void Parameter_added_after_the_save_keeps_its_default_value(ParameterKind kind)
+    public void Animator_parameter_missing_in_a_save_keeps_its_default_value(ParameterKind kind)
     {
         using var game = new SteppedGame();
         var fighter = game.Build(MakeFighter);
@@ -94,7 +94,7 @@ public sealed class ControlledAnimatorTests
     }
 
     [Fact]
-    public void Changes_right_after_a_load_override_the_saved_state()
+    public void Loading_does_not_undo_later_changes_of_the_animator()
     {
         using var game = new SteppedGame();
         var fighter = game.Build(MakeFighter);
@@ -112,7 +112,7 @@ public sealed class ControlledAnimatorTests
     }
 
     [Fact]
-    public void Nonsense_in_a_save_does_no_harm()
+    public void Invalid_values_in_a_saved_animator_are_ignored()
     {
         using var game = new SteppedGame();
         var fighter = game.Build(MakeFighter);
@@ -143,7 +143,7 @@ public sealed class ControlledAnimatorTests
     }
 
     [Fact]
-    public void A_change_of_state_is_told_once()
+    public void Animator_reports_each_state_change_once()
     {
         using var game = new SteppedGame();
         var fighter = game.Build(MakeFighter);
@@ -157,7 +157,7 @@ public sealed class ControlledAnimatorTests
     }
 
     [Fact]
-    public void A_reset_brings_back_first_states_and_parameters()
+    public void Resetting_an_animator_restores_its_initial_states_and_parameters()
     {
         using var game = new SteppedGame();
         var fighter = game.Build(MakeFighter);

@@ -8,7 +8,7 @@ namespace QuenbyCore.Tests.Identifiable;
 public sealed class ControlledAudioMixerTests
 {
     [Fact]
-    public void A_running_mixer_transition_is_saved()
+    public void Sound_mixer_transition_continues_after_loading()
     {
         using var game = new SteppedGame();
         var mixer = AudioMixer.Create("Music");

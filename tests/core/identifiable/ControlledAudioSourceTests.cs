@@ -15,7 +15,7 @@ public sealed class ControlledAudioSourceTests
     [InlineData(false, 0.5f)]
     [InlineData(true, 0.3f)]
     [InlineData(true, 0f)]
-    public void A_band_plays_on_where_it_was(bool sceneIsReloaded, float volume)
+    public void Interrupted_sound_continues_at_the_same_point_after_loading(bool sceneIsReloaded, float volume)
     {
         using var game = new SteppedGame();
         var band = game.Build(MakeBand);
@@ -41,7 +41,7 @@ public sealed class ControlledAudioSourceTests
     [InlineData(0, "Drum")]
     [InlineData(1, "Flute")]
     [InlineData(2, "Own")]
-    public void A_silent_band_goes_on_with_the_next_tune(int played, string next)
+    public void Clip_sequence_continues_with_the_next_clip_after_loading(int played, string next)
     {
         using var game = new SteppedGame();
         var band = game.Build(MakeBand);
@@ -60,7 +60,7 @@ public sealed class ControlledAudioSourceTests
     }
 
     [Fact]
-    public void The_sources_own_clip_is_the_last_one()
+    public void Default_clip_of_an_audio_source_comes_last_in_its_list()
     {
         using var game = new SteppedGame();
         var band = game.Build(MakeBand);

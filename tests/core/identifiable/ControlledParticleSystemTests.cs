@@ -13,7 +13,7 @@ public sealed class ControlledParticleSystemTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Every_particle_flies_on_from_where_it_was(bool sceneIsReloaded)
+    public void Saved_particles_continue_their_movement_after_loading(bool sceneIsReloaded)
     {
         using var game = new SteppedGame();
         var fire = game.Build(() => MakeFire(ControlledParticleSystemStateMode.StoreParticles));
@@ -41,7 +41,7 @@ public sealed class ControlledParticleSystemTests
     [InlineData(ControlledParticleSystemStateMode.OnOff)]
     [InlineData(ControlledParticleSystemStateMode.SimulateTime)]
     [InlineData(ControlledParticleSystemStateMode.StoreParticles)]
-    public void A_fire_that_was_put_out_stays_out(ControlledParticleSystemStateMode mode)
+    public void Stopped_particle_system_stays_stopped_after_loading(ControlledParticleSystemStateMode mode)
     {
         using var game = new SteppedGame();
         var fire = game.Build(() => MakeFire(mode));
@@ -65,7 +65,7 @@ public sealed class ControlledParticleSystemTests
     [InlineData(ControlledParticleSystemStateMode.OnOff, true)]
     [InlineData(ControlledParticleSystemStateMode.SimulateTime, true)]
     [InlineData(ControlledParticleSystemStateMode.StoreParticles, true)]
-    public void An_explosion_does_not_go_off_again_with_every_load(ControlledParticleSystemStateMode mode, bool beginsWithItsScene)
+    public void Finished_particle_burst_does_not_start_again_after_loading(ControlledParticleSystemStateMode mode, bool beginsWithItsScene)
     {
         using var game = new SteppedGame();
         var blast = game.Build(() => MakeBlast(mode, beginsWithItsScene));
@@ -83,7 +83,7 @@ public sealed class ControlledParticleSystemTests
     }
 
     [Fact]
-    public void The_same_seed_makes_the_same_particles()
+    public void Particle_systems_with_the_same_seed_create_the_same_particles()
     {
         Assert.Equal(Burn(), Burn());
 
@@ -97,7 +97,7 @@ public sealed class ControlledParticleSystemTests
     }
 
     [Fact]
-    public void A_paused_system_is_loaded_with_its_particles()
+    public void Paused_particles_are_visible_after_loading()
     {
         using var game = new SteppedGame();
         var fire = game.Build(() => MakeFire(ControlledParticleSystemStateMode.OnOff));
@@ -118,7 +118,7 @@ public sealed class ControlledParticleSystemTests
     [InlineData(254, 6)]
     [InlineData(255, 7)]
     [InlineData(65535, 9)]
-    public void The_largest_number_decides_how_the_count_is_written(int most, int bytes)
+    public void Saved_particle_count_needs_no_more_bytes_than_necessary(int most, int bytes)
     {
         using var game = new SteppedGame();
         var fire = game.Build(() => MakeFire(ControlledParticleSystemStateMode.StoreParticles));
@@ -128,7 +128,7 @@ public sealed class ControlledParticleSystemTests
     }
 
     [Fact]
-    public void A_count_that_cannot_be_is_refused()
+    public void Saved_particle_count_above_the_maximum_is_rejected()
     {
         using var game = new SteppedGame();
         var fire = game.Build(() => MakeFire(ControlledParticleSystemStateMode.StoreParticles));

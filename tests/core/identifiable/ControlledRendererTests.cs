@@ -18,7 +18,7 @@ public sealed class ControlledRendererTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Changed_materials_come_back(bool sceneIsReloaded)
+    public void Changed_materials_are_restored_after_loading(bool sceneIsReloaded)
     {
         using var game = new SteppedGame();
         var lamp = game.Build(MakeLamp);
@@ -58,7 +58,7 @@ public sealed class ControlledRendererTests
     }
 
     [Fact]
-    public void A_second_load_still_finds_the_authored_look()
+    public void Loading_an_older_save_restores_the_original_material()
     {
         using var game = new SteppedGame();
         var lamp = game.Build(MakeLamp);
@@ -76,7 +76,7 @@ public sealed class ControlledRendererTests
     }
 
     [Fact]
-    public void A_projector_saves_what_has_changed_and_leaves_its_asset_alone()
+    public void Changing_a_projector_does_not_change_its_material_asset()
     {
         using var game = new SteppedGame();
         var asset = new Material("Level/Paper") { Color = Color.White };
@@ -99,7 +99,7 @@ public sealed class ControlledRendererTests
     [InlineData(1, true, false)]
     [InlineData(2, true, true)]
     [InlineData(3, true, true)]
-    public void A_collider_is_off_solid_or_a_trigger(byte saved, bool isEnabled, bool isTrigger)
+    public void Collider_mode_is_restored_after_loading(byte saved, bool isEnabled, bool isTrigger)
     {
         using var game = new SteppedGame();
         var door = new SceneObject("Door").Add<ControlledCollider>();

@@ -11,7 +11,7 @@ public sealed class ControlledTransformTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_moved_object_goes_back_to_where_it_was_saved(bool sceneIsReloaded)
+    public void Moved_object_returns_to_its_saved_position_after_loading(bool sceneIsReloaded)
     {
         using var game = new SteppedGame();
         var crate = game.Build(MakeCrate);
@@ -42,7 +42,7 @@ public sealed class ControlledTransformTests
     }
 
     [Fact]
-    public void Unchanged_values_take_one_byte_and_are_restored_exactly()
+    public void Unmoved_object_needs_only_one_byte_in_the_save()
     {
         using var game = new SteppedGame();
         var crate = game.Build(MakeCrate);
@@ -57,7 +57,7 @@ public sealed class ControlledTransformTests
     }
 
     [Fact]
-    public void A_falling_body_does_not_fly_on_after_the_hero_was_brought_back()
+    public void Loading_stops_a_falling_object()
     {
         using var game = new SteppedGame();
         var crate = game.Build(MakeCrate);
@@ -70,7 +70,7 @@ public sealed class ControlledTransformTests
     }
 
     [Fact]
-    public void Moving_travels_with_the_next_step_and_warping_is_there_at_once()
+    public void Teleported_object_moves_without_waiting_for_a_physics_step()
     {
         using var game = new SteppedGame();
         var crate = game.Build(MakeCrate);
@@ -85,7 +85,7 @@ public sealed class ControlledTransformTests
     }
 
     [Fact]
-    public void Nothing_that_an_animator_adds_between_two_steps_is_lost()
+    public void Animated_walk_loses_no_distance_at_high_frame_rates()
     {
         using var game = new SteppedGame();
         var controller = new AnimatorController("Walker");
@@ -110,7 +110,7 @@ public sealed class ControlledTransformTests
     }
 
     [Fact]
-    public void A_handler_that_subscribes_again_in_the_same_frame_is_still_called()
+    public void Handler_removed_and_added_in_the_same_frame_is_called_only_once()
     {
         using var game = new SteppedGame();
         var crate = game.Build(MakeCrate);

@@ -14,7 +14,7 @@ public sealed class InterpolatableTests
     [InlineData(1f, 6)]
     [InlineData(0.5f, 15)]
     [InlineData(-0.25f, 15)]
-    public void A_lift_comes_back_to_its_floor(float t, int bytes)
+    public void Lift_returns_to_its_saved_position_after_loading(float t, int bytes)
     {
         using var game = new SteppedGame();
         var lift = game.Build(MakeLift);
@@ -30,7 +30,7 @@ public sealed class InterpolatableTests
     }
 
     [Fact]
-    public void A_wheel_turns_on_by_the_difference()
+    public void Wheel_returns_to_its_saved_angle_after_loading()
     {
         using var game = new SteppedGame();
         var wheel = new SceneObject("Wheel").Add<AxisRotateInterpolatable>();
@@ -48,7 +48,7 @@ public sealed class InterpolatableTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_wheel_that_is_saved_itself_is_turned_only_once(bool wheelIsReadFirst)
+    public void Loading_does_not_rotate_a_wheel_twice(bool wheelIsReadFirst)
     {
         using var game = new SteppedGame();
         var wheel = game.Build(() =>
@@ -72,7 +72,7 @@ public sealed class InterpolatableTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_lift_that_is_saved_itself_stays_where_it_was_pushed(bool liftIsReadFirst)
+    public void Lift_that_was_pushed_aside_stays_there_after_loading(bool liftIsReadFirst)
     {
         using var game = new SteppedGame();
         var lift = game.Build(() =>
@@ -96,7 +96,7 @@ public sealed class InterpolatableTests
     }
 
     [Fact]
-    public void Targets_find_their_place_and_back()
+    public void Every_type_of_destination_can_be_converted_to_a_position()
     {
         using var game = new SteppedGame();
         var mover = new SceneObject("Mover").Transform;
@@ -120,7 +120,7 @@ public sealed class InterpolatableTests
     [InlineData(false, false, true)]
     [InlineData(true, false, true)]
     [InlineData(false, true, false)]
-    public void A_lock_holds_an_object(bool lateUpdate, bool onlyInStart, bool holds)
+    public void Locked_object_stays_in_place(bool lateUpdate, bool onlyInStart, bool holds)
     {
         using var game = new SteppedGame();
         var held = new SceneObject("Held").Add<TransformLock>();

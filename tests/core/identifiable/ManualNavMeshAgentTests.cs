@@ -9,7 +9,7 @@ namespace QuenbyCore.Tests.Identifiable;
 public sealed class ManualNavMeshAgentTests
 {
     [Fact]
-    public void A_walker_turns_to_its_way_and_gets_there()
+    public void Character_turns_towards_its_path_and_reaches_the_destination()
     {
         using var game = new SteppedGame();
         var walker = MakeWalker(game, static builder => builder.Walk("Hall", 0, new Vector3(0f, 0f, 0f), new Vector3(0f, 0f, 20f),
@@ -25,7 +25,7 @@ public sealed class ManualNavMeshAgentTests
     }
 
     [Fact]
-    public void A_walker_who_turns_slowly_stays_on_a_narrow_way()
+    public void Slowly_turning_character_stays_on_a_narrow_path()
     {
         using var game = new SteppedGame();
         var walker = MakeWalker(game, static builder =>

@@ -57,7 +57,7 @@ public sealed class ExpressionTests
     [InlineData("Max(2, 1.5)", PlayScriptValueType.Float, "2")]
     [InlineData("Clamp(count, 0, 3) + Max(Min(1, 2), Sign(-5))", PlayScriptValueType.Float, "4")]
     [InlineData("PI()", PlayScriptValueType.Float, "3.1415927")]
-    public void Expressions_have_a_type_and_a_value(string code, PlayScriptValueType type, string value)
+    public void Expression_is_evaluated_to_the_correct_type_and_value(string code, PlayScriptValueType type, string value)
     {
         var tree = AST.Parse(Tokenizer.GetTokens(code));
         // Simplification must change neither type nor value. Expressions with the unknown name "nobody" are excluded, because they only
@@ -99,7 +99,7 @@ public sealed class ExpressionTests
     [InlineData("nobody + 1", -1, "Environment does not contain identifier 'nobody'")]
     [InlineData("Abs(yes)", -1, "Missing overload for Abs(Bool)")]
     [InlineData("PI(1)", -1, "Missing overload for PI(Int)")]
-    public void Mistakes_are_named_with_their_place(string code, int position, string message)
+    public void Error_in_an_expression_is_reported_with_its_position(string code, int position, string message)
     {
         var error = Assert.ThrowsAny<Exception>(() => Compile(code));
         Assert.Equal(message, error.Message);
@@ -114,7 +114,7 @@ public sealed class ExpressionTests
     }
 
     [Fact]
-    public void Numbers_are_read_alike_everywhere()
+    public void Decimal_point_is_accepted_in_every_system_language()
     {
         var before = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-DE");
@@ -137,10 +137,11 @@ public sealed class ExpressionTests
     [InlineData("yes || false", "yes || false")]
     [InlineData("(count) + 2*3", "(count) + 6")]
     [InlineData("Max(1 + 1, count()).Abs", "Max(2, count).Abs")]
-    public void A_tree_keeps_only_what_can_change(string code, string reduced) => Assert.Equal(reduced, Compile(code).PrettyPrint());
+    public void Simplifying_an_expression_evaluates_its_constant_parts(string code, string reduced) =>
+        Assert.Equal(reduced, Compile(code).PrettyPrint());
 
     [Fact]
-    public void A_tree_can_be_drawn()
+    public void Expression_tree_is_exported_as_a_graph()
     {
         var lines = Compile("count + 1").GetGraphwiz(Names).Split('\n');
         Assert.Equal(5, lines.Length);

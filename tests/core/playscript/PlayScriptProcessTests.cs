@@ -12,7 +12,7 @@ namespace QuenbyCore.Tests.PlayScript;
 public sealed class PlayScriptProcessTests
 {
     [Fact]
-    public void An_expression_reads_the_variables_of_living_objects()
+    public void Expression_cannot_use_variables_of_destroyed_objects()
     {
         using var game = new SteppedGame();
         var crate = new SceneObject("Crate").Add<ControlledTransform>();
@@ -43,7 +43,7 @@ public sealed class PlayScriptProcessTests
     }
 
     [Fact]
-    public void Text_is_compiled_when_it_has_changed()
+    public void Changed_expression_text_is_compiled_again()
     {
         var process = new PlayScriptProcess { code = "1 + 1" };
         var tree = process.AST;
@@ -63,7 +63,7 @@ public sealed class PlayScriptProcessTests
     }
 
     [Fact]
-    public void A_component_keeps_its_expression()
+    public void Expression_of_a_copied_component_uses_the_values_of_the_copy()
     {
         using var game = new SteppedGame();
         var sign = new SceneObject("Sign").Add<Sign>();
@@ -80,7 +80,7 @@ public sealed class PlayScriptProcessTests
     [InlineData("3 Lights", "_3_Lights")]
     [InlineData("a_b-ö", "ab")]
     [InlineData("", "_")]
-    public void Display_names_become_names_of_the_language(string name, string identifier) =>
+    public void Display_name_is_converted_to_a_valid_identifier(string name, string identifier) =>
         Assert.Equal(identifier, EnvironmentMemberInvoke<bool>.ToValidIdentifier(name));
 
     private sealed class Sign : Component

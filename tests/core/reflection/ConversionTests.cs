@@ -19,7 +19,7 @@ public sealed class ConversionTests
     [InlineData(typeof(Color32), typeof(Color), true)]
     [InlineData(typeof(Metres), typeof(float), false)]
     [InlineData(typeof(Derived), typeof(Base), false)]
-    public void Implicit_operators_decide_what_converts(Type from, Type to, bool expected)
+    public void Implicit_type_conversions_are_recognised(Type from, Type to, bool expected)
     {
         Assert.Equal(expected, Conversion.CanConvert(from, to));
         Assert.Equal(expected, Conversion.CanConvert(from, to));
@@ -32,11 +32,11 @@ public sealed class ConversionTests
     [InlineData(typeof(float), typeof(Metres), true)]
     [InlineData(typeof(float), typeof(int), false)]
     [InlineData(typeof(Base), typeof(Derived), false)]
-    public void Explicit_operators_and_base_types_count_as_casts(Type from, Type to, bool expected) =>
+    public void Possible_type_casts_are_recognised(Type from, Type to, bool expected) =>
         Assert.Equal(expected, from.IsCastableTo(to));
 
     [Fact]
-    public void Values_are_converted_or_refused()
+    public void Converting_a_text_to_a_number_is_rejected()
     {
         Assert.Equal(new Vector2(1f, 2f), Conversion.Convert<Vector2>(new Vector3(1f, 2f, 3f)));
         Assert.Null(Conversion.Convert<string>(null));
@@ -45,7 +45,7 @@ public sealed class ConversionTests
     }
 
     [Fact]
-    public void A_type_is_found_in_the_module_that_its_name_begins_with()
+    public void Type_is_found_by_its_qualified_name()
     {
         Assert.Equal(typeof(MethodKey), ReflectionUtility.GetType("QuenbyCore.Reflection.MethodKey"));
         Assert.Null(ReflectionUtility.GetType("Nowhere.Reflection.MethodKey"));
@@ -54,7 +54,7 @@ public sealed class ConversionTests
     }
 
     [Fact]
-    public void Only_methods_that_carry_the_attribute_themselves_are_listed()
+    public void Methods_are_found_by_their_attributes()
     {
         var found = typeof(ConversionTests).Assembly.GetMethodsWithAttribute<MarkAttribute>().Select(method => method.Name);
         Assert.Equal(["Marked"], found);

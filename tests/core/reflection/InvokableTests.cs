@@ -29,7 +29,7 @@ public sealed class InvokableTests
     [InlineData("Local Scale", VariableAccess.Write, false)]
     [InlineData("Local Scale", VariableAccess.ReadWrite, false)]
     [InlineData("Local Position", VariableAccess.ReadWrite, true)]
-    public void Access_goes_as_far_as_declared(string invokable, VariableAccess access, bool allowed)
+    public void Read_only_variable_cannot_be_written(string invokable, VariableAccess access, bool allowed)
     {
         void Ask() => InvokableAttribute.AssertAccess(typeof(Thing), invokable, access);
         if (allowed) Ask();
@@ -37,7 +37,7 @@ public sealed class InvokableTests
     }
 
     [Fact]
-    public void A_value_type_selects_the_members_that_convert_in_the_asked_direction()
+    public void Variables_can_be_listed_by_type_and_access()
     {
         string[] Names(Type type, VariableAccess access) =>
             [.. InvokableAttribute.GetInvokables(typeof(Thing), type, access).Select(found => found.Name)];

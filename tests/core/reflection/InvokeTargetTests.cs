@@ -10,7 +10,7 @@ namespace QuenbyCore.Tests;
 public sealed class InvokeTargetTests
 {
     [Fact]
-    public void Authored_data_reaches_variables_by_their_names()
+    public void Variable_of_a_component_is_read_and_written_by_name()
     {
         using var game = new SteppedGame();
         var fire = new SceneObject("Fire").Add<ControlledParticleSystem>();
@@ -30,7 +30,7 @@ public sealed class InvokeTargetTests
     }
 
     [Fact]
-    public void An_enumeration_takes_others_by_their_number()
+    public void Enum_variable_accepts_the_same_number_from_another_enum()
     {
         using var game = new SteppedGame();
         var door = new SceneObject("Door").Add<ControlledCollider>();
@@ -42,7 +42,7 @@ public sealed class InvokeTargetTests
     }
 
     [Fact]
-    public void A_timeline_calls_methods_when_its_clips_start()
+    public void Timeline_calls_a_method_at_the_start_of_a_clip()
     {
         using var game = new SteppedGame();
         var fire = new SceneObject("Fire").Add<ControlledParticleSystem>();

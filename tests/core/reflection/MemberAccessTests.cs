@@ -8,7 +8,7 @@ namespace QuenbyCore.Tests.Reflection;
 public sealed class MemberAccessTests
 {
     [Fact]
-    public void Members_of_every_kind_are_read_and_written_by_name()
+    public void Fields_and_properties_of_all_kinds_are_read_and_written_by_name()
     {
         var thing = new Derived();
         thing.SetValue("Speed", 2.5f);
@@ -36,7 +36,7 @@ public sealed class MemberAccessTests
     }
 
     [Fact]
-    public void A_property_wins_over_a_field_of_its_name_unless_its_type_does_not_fit()
+    public void Property_is_preferred_to_a_field_of_the_same_name()
     {
         var thing = new Derived();
         Assert.Equal("property", thing.GetValue<string>("both"));
@@ -44,7 +44,7 @@ public sealed class MemberAccessTests
     }
 
     [Fact]
-    public void One_name_on_two_types_and_for_two_kinds_of_access_stays_apart()
+    public void Members_with_the_same_name_in_two_classes_are_not_confused()
     {
         Assert.Equal(3, new Box<int> { Content = 3 }.GetValue<int>("Content"));
         Assert.Equal("three", new Box<string> { Content = "three" }.GetValue<string>("Content"));
@@ -55,25 +55,25 @@ public sealed class MemberAccessTests
     }
 
     [Fact]
-    public void Methods_are_called_and_their_errors_arrive_bare()
+    public void Method_called_by_name_throws_its_original_exception()
     {
         var thing = new Derived();
         thing.InvokeVoid("Reset");
         Assert.Equal(-1, thing.count);
         Assert.Equal("a1True", ReflectionUtility.InvokeInternal<object, object, object, object, object>(typeof(Derived), "Join", thing, "a",
             1, true, Mood.Calm));
-        Assert.Equal("no", Assert.Throws<InvalidOperationException>(() => thing.InvokeVoid("Fail")).Message);
+        Assert.Equal("This is a test exception.", Assert.Throws<InvalidOperationException>(() => thing.InvokeVoid("Fail")).Message);
     }
 
     [Theory]
     [InlineData("Speed", "Failed to find member Speed in Derived")]
     [InlineData("Nothing", "Failed to find member Nothing in Derived")]
     [InlineData("WriteOnly", "Failed to find member WriteOnly in Derived")]
-    public void What_cannot_be_read_says_so(string name, string message) =>
+    public void Error_message_contains_the_name_of_the_unreadable_member(string name, string message) =>
         Assert.Equal(message, Assert.Throws<MissingMemberException>(() => new Derived().GetValue<int>(name)).Message);
 
     [Fact]
-    public void Wrong_uses_fail_with_errors()
+    public void Invalid_member_access_throws_an_exception()
     {
         Assert.Equal("Instance is null. Cannot infer type!",
             Assert.Throws<ArgumentException>(() => ((object)null!).GetValue<int>("x")).Message);
@@ -83,7 +83,7 @@ public sealed class MemberAccessTests
     }
 
     [Fact]
-    public void An_accessor_written_ahead_of_time_is_used() => Assert.Equal(99, new Linked().GetValue<int>("Value"));
+    public void Generated_accessor_is_preferred_to_reflection() => Assert.Equal(99, new Linked().GetValue<int>("Value"));
 
     private enum Mood
     {
@@ -122,7 +122,7 @@ public sealed class MemberAccessTests
         public int Count() => count;
         public void Reset() => count = -1;
         public void Reset(int to) => count = to;
-        public void Fail() => throw new InvalidOperationException("no");
+        public void Fail() => throw new InvalidOperationException("This is a test exception.");
         public string Join(string a, int b, bool c, Mood d) => $"{a}{b}{c}";
     }
 

@@ -20,7 +20,7 @@ public sealed class INITests
     [InlineData("Name", INI.LineType.Error, null, null)]
     [InlineData("# Name = 1", INI.LineType.Whitespace, null, null)]
     [InlineData("   ", INI.LineType.Whitespace, null, null)]
-    public void Lines_are_told_apart(string line, INI.LineType type, string? name, string? value)
+    public void Keys_and_sections_of_an_INI_file_are_recognised(string line, INI.LineType type, string? name, string? value)
     {
         Assert.Equal(type, INI.TryParseLine(line, out var foundName, out var foundValue, out var section));
         Assert.Equal((name, value), (foundName ?? section, foundValue));
@@ -34,7 +34,7 @@ public sealed class INITests
     [InlineData("  {\"a\": \"b\"} ")]
     [InlineData("\"quoted\"")]
     [InlineData("half\rway\r")]
-    public void What_is_written_is_read_again(string value)
+    public void Values_written_to_an_INI_file_are_read_unchanged(string value)
     {
         using var game = new SteppedGame();
         var written = new INI();
@@ -49,7 +49,7 @@ public sealed class INITests
     }
 
     [Fact]
-    public void What_cannot_be_kept_is_refused()
+    public void Invalid_INI_keys_and_values_are_rejected()
     {
         using var game = new SteppedGame();
         var settings = new INI();

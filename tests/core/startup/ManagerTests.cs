@@ -12,7 +12,7 @@ namespace QuenbyCore.Tests.Startup;
 public sealed class ManagerTests
 {
     [Fact]
-    public void The_start_up_makes_the_listed_managers_when_the_project_asks_for_them()
+    public void Managers_are_created_only_if_the_settings_enable_them()
     {
         using var built = new BuiltGame();
         built.Run<ManagerInitializer>();
@@ -29,7 +29,7 @@ public sealed class ManagerTests
     }
 
     [Fact]
-    public void Copies_come_back_after_the_frame_and_the_last_one_goes_out_first()
+    public void Released_object_cannot_be_reused_before_the_next_frame()
     {
         using var game = StartPools();
         var template = MakeTemplate();
@@ -46,7 +46,7 @@ public sealed class ManagerTests
     }
 
     [Fact]
-    public void A_copy_released_twice_or_destroyed_in_the_pool_is_never_handed_out_dead()
+    public void Pool_never_returns_a_destroyed_object()
     {
         using var game = StartPools();
         var template = MakeTemplate();
@@ -62,7 +62,7 @@ public sealed class ManagerTests
     }
 
     [Fact]
-    public void What_lies_in_a_scene_joins_its_pool_and_may_release_others_on_its_way()
+    public void Object_placed_in_a_scene_can_be_reused_through_a_pool()
     {
         using var game = StartPools();
         var template = MakeTemplate();
@@ -78,7 +78,7 @@ public sealed class ManagerTests
     }
 
     [Fact]
-    public void Preloading_counts_what_is_free_already()
+    public void Preloading_a_pool_twice_creates_no_unnecessary_objects()
     {
         using var game = new SteppedGame();
         var template = MakeTemplate();
@@ -89,7 +89,7 @@ public sealed class ManagerTests
     }
 
     [Fact]
-    public void Components_read_the_active_set_or_their_own_value()
+    public void Component_can_override_a_value_of_the_active_configuration()
     {
         using var game = new SteppedGame();
         var backend = new ConfigurationBackend();

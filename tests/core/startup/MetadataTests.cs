@@ -10,7 +10,7 @@ namespace QuenbyCore.Tests.Startup;
 public sealed class MetadataTests
 {
     [Fact]
-    public void Entries_come_back_typed_after_storing()
+    public void Metadata_values_keep_their_types_when_stored()
     {
         var written = new Metadata();
         written.Lookup["LowViolence"] = MetadataBase.Data.Of(true);
@@ -35,7 +35,7 @@ public sealed class MetadataTests
     [InlineData("System.Single", "0,5")]
     [InlineData("Nowhere.Thing", "1")]
     [InlineData("a,b[[,", "1")]
-    public void A_damaged_entry_answers_no(string type, string value)
+    public void Damaged_metadata_entry_causes_no_exception(string type, string value)
     {
         var metadata = new Metadata();
         metadata.Lookup["x"] = new(type, value);
@@ -43,7 +43,7 @@ public sealed class MetadataTests
     }
 
     [Fact]
-    public void Metadata_can_be_a_subset_of_other_metadata()
+    public void Comparing_metadata_ignores_upper_and_lower_case()
     {
         Metadata part = new(), whole = new();
         part.Lookup["Firm"] = MetadataBase.Data.Of("one");
@@ -54,7 +54,7 @@ public sealed class MetadataTests
     }
 
     [Fact]
-    public void Switches_are_found_in_any_case_with_the_value_behind_them()
+    public void Command_line_options_ignore_upper_and_lower_case()
     {
         using var game = new SteppedGame();
         game.Host.Arguments = ["game", "-Level", "W01_L02", "-speed", "0.5", "-last"];

@@ -11,7 +11,7 @@ namespace QuenbyCore.Tests.Startup;
 public sealed class SettingsTests
 {
     [Fact]
-    public void Settings_of_one_run_are_read_in_the_next_under_a_language_that_writes_a_half_with_a_comma()
+    public void Settings_are_restored_even_if_the_system_language_uses_decimal_commas()
     {
         var culture = CultureInfo.CurrentCulture;
         using var game = new SteppedGame();
@@ -42,7 +42,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void Numbers_are_stored_to_the_hundredth_cut_towards_zero()
+    public void Stored_settings_have_at_most_two_decimals()
     {
         using var game = new SteppedGame();
         var storage = new PreferencesStorage(DataLocality.Local);
@@ -56,7 +56,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void A_default_that_is_not_written_makes_room_for_a_later_one()
+    public void Unchanged_setting_adopts_a_new_default_value()
     {
         using var game = new SteppedGame();
         var storage = new PreferencesStorage(DataLocality.Local);
@@ -70,7 +70,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void Changes_and_saves_are_announced_in_order()
+    public void Setting_reports_when_it_is_changed_and_saved()
     {
         using var game = new SteppedGame();
         var heard = new List<string>();
@@ -90,7 +90,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void A_refused_save_still_counts_as_unsaved()
+    public void Setting_counts_as_unsaved_after_a_failed_save()
     {
         using var game = new SteppedGame();
         var store = new ValueStore<int>("Number", new RemoteSettingsStorage()) { Value = 4 };
@@ -100,7 +100,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void Deleting_all_settings_spares_saved_games()
+    public void Deleting_all_settings_does_not_delete_saved_games()
     {
         using var game = new SteppedGame();
         Preferences.SetText("SaveGame", "precious");
@@ -123,7 +123,7 @@ public sealed class SettingsTests
     [InlineData("0", true, false)]
     [InlineData("True", false, false)]
     [InlineData(null, false, false)]
-    public void Only_numbers_are_truth_values(string? text, bool found, bool expected)
+    public void Boolean_setting_accepts_only_a_number(string? text, bool found, bool expected)
     {
         using var game = new SteppedGame();
         if (text is not null) SessionStorage.Instance.SetString("Flag", text);

@@ -24,10 +24,10 @@ public sealed class TrackingTests : IDisposable
     }
 
     [Fact]
-    public void A_build_without_a_key_sends_no_request() => Assert.Equal(AssetResultCode.Ignore, Run());
+    public void Game_without_a_tracking_key_sends_no_tracking_request() => Assert.Equal(AssetResultCode.Ignore, Run());
 
     [Fact]
-    public void The_request_is_repeated_until_it_succeeds()
+    public void Tracking_request_is_repeated_until_it_succeeds()
     {
         StartServer();
         _ = Serve(500);

@@ -31,7 +31,7 @@ public sealed class VersionTests
         """;
 
     [Fact]
-    public void Without_a_record_every_question_has_an_answer()
+    public void Missing_version_information_is_replaced_by_default_texts()
     {
         using var game = new SteppedGame();
         Assert.Equal(("Unknown Product", "Unknown Version", "Unknown Revision", "Unknown Build Time"),
@@ -49,7 +49,7 @@ public sealed class VersionTests
     }
 
     [Fact]
-    public void Records_of_one_build_are_equal()
+    public void Builds_of_the_same_revision_within_two_hours_count_as_equal()
     {
         using var game = new SteppedGame();
         var revision = new RepositoryRevision("game", "1", null, null);
@@ -67,7 +67,7 @@ public sealed class VersionTests
     }
 
     [Fact]
-    public void A_log_is_read_commit_by_commit()
+    public void Git_log_is_split_into_commits()
     {
         var commits = GitCommit.ParseMany(Log);
         Assert.Equal(2, commits.Length);
@@ -84,16 +84,16 @@ public sealed class VersionTests
     [InlineData(" M core/a b.cs", "core/a b.cs", FileStatus.Modified)]
     [InlineData("?? new.txt", "new.txt", FileStatus.Untracked)]
     [InlineData("MM x", "x", FileStatus.Unknown)]
-    public void Changed_files_are_read(string line, string path, FileStatus status) =>
+    public void Git_status_lines_are_parsed(string line, string path, FileStatus status) =>
         Assert.Equal(new GitFileStatusRecord(path, status), GitFileStatusRecord.Parse(line));
 
     [Fact]
-    public void A_line_without_a_file_is_refused() =>
+    public void Git_status_line_without_a_file_is_rejected() =>
         Assert.Equal("Could not parse line: '-'",
             Assert.Throws<GitFileStatusRecord.ParseException>(() => GitFileStatusRecord.Parse("-")).Message);
 
     [Fact]
-    public void Another_program_is_run_to_its_end()
+    public void Started_process_returns_its_output_and_exit_code()
     {
         var result = ProcessUtility.RunProcess("dotnet", "--version");
         Assert.Equal(0, result.ExitCode);

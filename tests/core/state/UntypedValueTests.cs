@@ -17,7 +17,7 @@ public sealed class UntypedValueTests
     ];
 
     [Fact]
-    public void Every_type_is_restored_as_single_value_and_as_array()
+    public void Values_and_arrays_of_every_type_are_unchanged_after_loading()
     {
         var writer = new MemoryStreamStateWriter();
         for (var type = SaveValueType.Bool; type <= SaveValueType.Type; type++) writer.WriteObjectRaw(type, 1, Values[(int)type]);
@@ -44,7 +44,7 @@ public sealed class UntypedValueTests
     [InlineData(SaveValueType.Bool)]
     [InlineData(SaveValueType.String)]
     [InlineData((SaveValueType)99)]
-    public void A_count_that_exceeds_the_data_gives_null(SaveValueType type)
+    public void Invalid_array_length_in_a_damaged_save_is_read_as_null(SaveValueType type)
     {
         byte[] state = [(byte)type, .. BitConverter.GetBytes(int.MaxValue), 1, 2, 3, 4, 5, 6, 7, 8];
         Assert.Null(new MemoryStreamStateReader(state).ReadObjectRaw(out _, out _));
@@ -52,7 +52,7 @@ public sealed class UntypedValueTests
     }
 
     [Fact]
-    public void A_state_can_be_read_by_people()
+    public void Saved_data_can_be_shown_as_readable_text()
     {
         var writer = new MemoryStreamStateWriter();
         writer.Write((byte)5);
@@ -78,7 +78,7 @@ public sealed class UntypedValueTests
     }
 
     [Fact]
-    public void A_length_that_cannot_be_costs_no_memory()
+    public void Invalid_text_length_in_a_damaged_save_does_not_exhaust_the_memory()
     {
         byte[] damaged = [(byte)SaveValueType.String, 1, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0xFF, 0x07];
         var reader = new MemoryStreamStateReader(damaged);

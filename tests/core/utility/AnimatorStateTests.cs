@@ -13,7 +13,7 @@ public sealed class AnimatorStateTests
     private readonly List<string> heard = [];
 
     [Fact]
-    public void Code_hears_of_states_by_name_and_of_how_far_they_have_played()
+    public void Listeners_are_notified_when_an_animator_state_starts_and_ends()
     {
         using var game = new SteppedGame();
         var animator = MakeFighter();
@@ -44,7 +44,7 @@ public sealed class AnimatorStateTests
     }
 
     [Fact]
-    public void A_state_listener_survives_deactivation()
+    public void Deactivating_an_animator_does_not_remove_its_listeners()
     {
         using var game = new SteppedGame();
         var animator = MakeFighter();

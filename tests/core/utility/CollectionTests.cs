@@ -9,7 +9,7 @@ namespace QuenbyCore.Tests.Utility;
 public sealed class CollectionTests
 {
     [Fact]
-    public void Bit_strings_grow_to_what_is_touched()
+    public void Bit_string_grows_when_a_higher_bit_is_used()
     {
         byte[]? bits = null;
         Assert.False(BitString.GetBit(ref bits, 20));
@@ -29,7 +29,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Arrays_change_their_length_and_keep_their_order()
+    public void Array_keeps_its_order_when_items_are_inserted_or_removed()
     {
         string?[] letters = ["a", "b"];
         ArrayUtility.Insert(ref letters, 5, "x");
@@ -48,7 +48,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Sorting_puts_what_is_missing_first()
+    public void Sorting_puts_null_first()
     {
         string?[] words = ["c", "a", null, "b"];
         words.SelectionSort();
@@ -56,7 +56,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void A_view_ends_before_its_array_does()
+    public void Read_only_array_can_be_shorter_than_the_array_it_wraps()
     {
         var view = new ReadOnlyArray<int>([1, 2, 3, 4], 2);
         var sum = 0;
@@ -67,7 +67,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void A_ring_keeps_the_newest()
+    public void Circular_buffer_keeps_the_newest_items()
     {
         var ring = new CircularBuffer<string>(3);
         foreach (var letter in new[] { "a", "b", "c", "d" }) ring.Push(letter);
@@ -75,7 +75,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Sequences_are_walked_once()
+    public void Items_of_an_enumerator_can_be_counted_only_once()
     {
         var odd = new List<int> { 1, 2, 3 }.Where(static number => number % 2 == 1);
         Assert.Equal(2, EnumeratorExtensions.Count(odd));
@@ -88,7 +88,7 @@ public sealed class CollectionTests
     [InlineData(15, Steps.Ten)]
     [InlineData(16, Steps.Twenty)]
     [InlineData(-7, Steps.None)]
-    public void An_unknown_number_becomes_the_nearest_value(int number, Steps expected)
+    public void Undefined_enum_number_is_replaced_by_the_nearest_defined_value(int number, Steps expected)
     {
         Assert.False(EnumUtility.IsValid((Steps)number));
         Assert.Equal(expected, EnumUtility.GetNearestValid((Steps)number));

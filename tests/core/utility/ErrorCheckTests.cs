@@ -9,7 +9,7 @@ namespace QuenbyCore.Tests.Utility;
 public sealed class ErrorCheckTests
 {
     [Fact]
-    public void Nothing_wrong_makes_no_message() => Assert.Null(((StringBuilder?)null)
+    public void Valid_values_add_no_error_message() => Assert.Null(((StringBuilder?)null)
         .AddToBuilderNotNull("x").AddToBuilderNotNullOrEmpty("x", "Name").AddToBuilderPositive(float.PositiveInfinity, "Speed")
         .AddToBuilderPositiveOrZero(0f, "Speed")
         .AddToBuilderHasEntry(["a"], "List").AddToBuilderNoMissingEntry<string>(null, "List")
@@ -17,7 +17,7 @@ public sealed class ErrorCheckTests
         .AddToBuilderUnique([1, 2], number => number).AddToBuilder(new ExtendedCurve()));
 
     [Fact]
-    public void Each_problem_is_a_line()
+    public void Each_invalid_value_adds_one_line_to_the_error_message()
     {
         using var game = new SteppedGame();
         var gone = new SceneObject("Gone");

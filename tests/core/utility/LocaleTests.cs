@@ -11,7 +11,7 @@ using QuenbyCore.Localization;
 public sealed class LocaleTests
 {
     [Fact]
-    public void Languages_and_texts_are_read_sorted_and_looked_up()
+    public void Texts_are_found_in_every_loaded_language()
     {
         using var game = new SteppedGame();
         Provide("languages",
@@ -44,7 +44,7 @@ public sealed class LocaleTests
     }
 
     [Fact]
-    public void Faulty_languages_are_listed_all_the_same()
+    public void Language_with_an_invalid_entry_is_still_listed()
     {
         using var game = new SteppedGame();
         Provide("languages",

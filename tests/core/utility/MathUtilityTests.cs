@@ -9,7 +9,7 @@ namespace QuenbyCore.Tests.Utility;
 public sealed class MathUtilityTests
 {
     [Fact]
-    public void Infinity_and_NaN_are_handled()
+    public void Infinity_is_clamped_to_the_largest_finite_number()
     {
         using var game = new SteppedGame();
         Assert.Equal(float.MaxValue, MathUtility.Safe(float.PositiveInfinity));
@@ -26,7 +26,7 @@ public sealed class MathUtilityTests
     [InlineData(10, 350, -20, 20, 340, -20)]
     [InlineData(350, 10, 20, 20, 20, -340)]
     [InlineData(0, 0, 0, 0, 0, 0)]
-    public void Angles_differ_the_way_that_is_asked_for(float a, float b, float signed, float unsigned, float positive, float negative)
+    public void Angle_difference_has_the_requested_sign(float a, float b, float signed, float unsigned, float positive, float negative)
     {
         Assert.Equal(signed, MathUtility.SignedDeltaAngle(a, b), 1e-4f);
         Assert.Equal(unsigned, MathUtility.UnsignedDeltaAngle(a, b), 1e-4f);
@@ -35,7 +35,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Angles_are_wrapped_and_compared_across_the_full_turn()
+    public void Angles_are_normalised_to_one_turn()
     {
         Assert.Equal((180f, -180f), (MathUtility.NormalizeSignedAngle(180f), MathUtility.NormalizeSignedAngle(540f)));
         Assert.Equal(350f, MathUtility.ModAngle(-10f));
@@ -44,7 +44,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Numbers_and_angles_move_to_their_target_and_not_beyond()
+    public void Moving_number_or_angle_stops_at_its_target()
     {
         Assert.Equal(0f, MathUtility.MoveTowards(0f, 10f, -5f));
         Assert.Equal(10f, MathUtility.MoveTowards(8f, 10f, 4f, 1f));
@@ -56,7 +56,7 @@ public sealed class MathUtilityTests
     [Theory]
     [InlineData(1f / 30f)]
     [InlineData(1f / 120f)]
-    public void Smoothing_arrives_alike_at_every_frame_rate(float frame)
+    public void Smoothed_movement_has_the_same_speed_at_every_frame_rate(float frame)
     {
         float value = 0f, velocity = 0f;
         var place = Vector3.Zero;
@@ -77,7 +77,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Smoothing_stands_without_time_and_runs_at_full_speed_without_smoothing()
+    public void Smoothed_value_stands_still_if_no_time_passes()
     {
         float velocity = 3f;
         Assert.Equal(4f, MathUtility.SmoothDamp(4f, 10f, ref velocity, 1f, 100f, 0f));
@@ -88,7 +88,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Rotations_turn_so_many_degrees_a_second()
+    public void Rotation_turns_at_the_given_speed()
     {
         var quarter = Quaternion.Euler(0f, 90f, 0f);
         Assert.Equal(45f, Quaternion.Angle(Quaternion.Identity, QuaternionUtility.RotateTowards(Quaternion.Identity, quarter, 90f, 0.5f)),
@@ -100,7 +100,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Points_are_found_on_lines_triangles_and_circles()
+    public void Closest_point_on_a_shape_is_found()
     {
         Near(new Vector3(1f, 0f, 0f), Vector3Utility.ClosestPointOnLine(Vector3.Zero, Vector3.Right * 5f, new Vector3(1f, 7f, 0f)));
         Assert.Equal(7f, Vector3Utility.DistanceToLine(Vector3.Zero, Vector3.Right * 5f, new Vector3(1f, 7f, 0f)), 1e-5f);
@@ -120,7 +120,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Another_random_index_is_never_the_same()
+    public void Random_index_never_repeats_the_previous_one()
     {
         for (var i = 0; i < 200; i++)
         {
@@ -133,7 +133,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Each_clock_returns_its_own_time()
+    public void Real_time_clock_continues_while_the_game_is_stopped()
     {
         using var game = new SteppedGame();
         Time.Scale = 0f;

@@ -13,7 +13,7 @@ public sealed class PhysicsHelperTests
     [InlineData(3, 4)]
     [InlineData(4, 8)]
     [InlineData(9, 16)]
-    public void No_hit_is_lost_however_many_there_are(int walls, int buffer)
+    public void Raycast_returns_all_hits_even_if_they_exceed_the_buffer(int walls, int buffer)
     {
         using var game = new SteppedGame();
         for (var i = 0; i < walls; i++)
@@ -30,7 +30,7 @@ public sealed class PhysicsHelperTests
     }
 
     [Fact]
-    public void Things_land_on_the_surface_under_the_pointer()
+    public void Teleported_object_lands_on_the_surface_under_the_pointer()
     {
         using var game = new SteppedGame();
         var slope = new SceneObject("Slope");

@@ -11,7 +11,7 @@ namespace QuenbyCore.Tests.Utility;
 public sealed class SceneHelperTests
 {
     [Fact]
-    public void Code_elsewhere_hears_when_an_object_goes_or_moves_in_the_hierarchy()
+    public void Subscribers_are_notified_when_an_object_is_destroyed()
     {
         using var game = new SteppedGame();
         var heard = new List<string>();
@@ -38,7 +38,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void A_forwarder_that_is_on_its_way_out_is_not_used_again()
+    public void Destroyed_event_forwarder_is_replaced_by_a_new_one()
     {
         using var game = new SteppedGame();
         var thing = new SceneObject("Thing");
@@ -49,7 +49,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void Subscribing_on_an_object_that_sleeps_loses_nothing()
+    public void Subscriber_of_an_inactive_object_is_notified_after_its_activation()
     {
         using var game = new SteppedGame();
         var thing = new SceneObject("Thing");
@@ -63,7 +63,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void Spaces_are_changed_through_parents()
+    public void Rotations_are_converted_between_local_and_world_space()
     {
         using var game = new SteppedGame();
         SceneObject root = new("Root"), middle = new("Mid"), leaf = new("Leaf");
@@ -81,7 +81,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void Components_are_found_on_other_objects()
+    public void Component_forwarder_finds_components_on_its_target_objects()
     {
         using var game = new SteppedGame();
         var forwarder = new SceneObject("Forwarder").Add<ComponentForwarder>();
@@ -96,7 +96,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void Every_callback_of_the_engine_has_its_forwarder()
+    public void Every_event_forwarder_can_be_added_to_an_object()
     {
         using var game = new SteppedGame();
         var types = Array.FindAll(typeof(EventForwarderBase).Assembly.GetTypes(), type => type.IsSubclassOf(typeof(EventForwarderBase)));
@@ -106,7 +106,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void Code_elsewhere_hears_who_comes_through_a_trigger()
+    public void Subscribers_are_notified_when_an_object_enters_a_trigger()
     {
         using var game = new SteppedGame();
         var heard = new List<string>();
@@ -126,7 +126,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void Code_elsewhere_hears_what_stops_a_character_controller()
+    public void Subscribers_are_notified_when_a_character_walks_into_a_wall()
     {
         using var game = new SteppedGame();
         var wall = Props.Box(new Vector3(3f, 0f, 0f), new Vector3(1f, 4f, 4f));
@@ -142,7 +142,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void The_shallowest_object_of_a_name_is_found_first_also_asleep()
+    public void Search_by_name_finds_the_object_closest_to_the_root()
     {
         using var game = new SteppedGame();
         var rooms = new[] { new SceneObject("Cellar"), new SceneObject("Attic") };

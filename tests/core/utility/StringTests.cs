@@ -19,11 +19,12 @@ public sealed class StringTests
     [InlineData("vector3Value", "vector3Value", "Vector3Value", "vector3_value")]
     [InlineData("", "", "", "")]
     [InlineData(null, null, null, null)]
-    public void Names_change_their_style(string? name, string? camel, string? pascal, string? separated) =>
+    public void Name_is_converted_to_each_naming_style(
+        string? name, string? camel, string? pascal, string? separated) =>
         Assert.Equal((camel, pascal, separated), (name.ToCamelCase(), name.ToPascalCase(), name.ToSeparatedLower("_")));
 
     [Fact]
-    public void Texts_are_capitalised_searched_and_indented()
+    public void Texts_can_be_capitalised_and_indented()
     {
         Assert.Equal("3D model", "3d model".Capitalize());
         Assert.Equal("hello World", "helloWorld".ToSeparated(" "));
@@ -33,7 +34,7 @@ public sealed class StringTests
     }
 
     [Fact]
-    public void Dictionaries_survive_JSON_and_callbacks_know_whether_their_target_exists()
+    public void Dictionary_is_unchanged_after_conversion_to_JSON_and_back()
     {
         var ages = new Dictionary<string, int> { ["Ada"] = 36, ["Bo"] = 7 };
         Assert.Equal(ages, QuenbyJsonUtility.FromJson<string, int>(QuenbyJsonUtility.ToJson(ages)));
@@ -46,7 +47,7 @@ public sealed class StringTests
     }
 
     [Fact]
-    public void Marked_methods_are_found_once_for_each_button()
+    public void Every_inspector_button_of_a_class_is_found()
     {
         var found = InspectorButtonAttribute.GetInspectorButtonMethods(typeof(Door));
         Assert.Equal(2, found.Length);

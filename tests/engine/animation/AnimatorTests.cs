@@ -10,7 +10,7 @@ public sealed class AnimatorTests
     private const double Tenth = 0.1;
 
     [Fact]
-    public void A_transition_enters_the_new_state_at_its_start_and_leaves_the_old_one_at_its_end()
+    public void Animator_leaves_the_old_state_only_when_the_transition_ends()
     {
         using var game = new SteppedGame();
         using var diary = new Diary { WithUpdates = true };
@@ -38,7 +38,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void Chained_attack_states_never_leave_the_attack_in_between()
+    public void Next_attack_of_a_combo_starts_before_the_previous_attack_ends()
     {
         using var game = new SteppedGame();
         using var diary = new Diary();
@@ -79,7 +79,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void A_state_reports_the_time_past_its_exit_time_before_it_is_left()
+    public void Animator_state_reports_its_end_before_the_next_state_starts()
     {
         using var game = new SteppedGame();
         using var diary = new Diary { WithUpdates = true };
@@ -96,7 +96,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void A_state_played_anew_is_left_before_it_is_entered()
+    public void Restarting_an_animator_state_calls_its_exit_callback_before_its_enter_callback()
     {
         using var game = new SteppedGame();
         using var diary = new Diary();
@@ -121,7 +121,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void The_rest_of_a_saved_transition_takes_the_remaining_time()
+    public void Animator_transition_loaded_from_a_save_continues_where_it_was_saved()
     {
         using var game = new SteppedGame();
         var controller = new AnimatorController("Door").Bool("Open");
@@ -160,7 +160,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void What_is_loaded_while_paused_shows_at_once_and_waits()
+    public void Pose_loaded_from_a_save_is_visible_even_while_the_game_is_paused()
     {
         using var game = new SteppedGame();
         using var diary = new Diary();
@@ -188,7 +188,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void A_pooled_animator_keeps_its_states_and_its_listeners()
+    public void Reactivated_animator_continues_in_the_state_in_which_it_was_deactivated()
     {
         using var game = new SteppedGame();
         using var diary = new Diary();
@@ -227,7 +227,7 @@ public sealed class AnimatorTests
     [InlineData("switch off", "+A, -Idle")]
     [InlineData("replay", "+A, -Idle, -A, +Idle")]
     [InlineData("throw", "+A, -Idle")]
-    public void A_listener_may_do_anything_to_its_animator(string deed, string expected)
+    public void Animator_can_be_deactivated_or_destroyed_in_its_own_callback(string deed, string expected)
     {
         using var game = new SteppedGame();
         using var diary = new Diary();
@@ -247,7 +247,7 @@ public sealed class AnimatorTests
             if (deed == "destroy") heard.Object.Destroy();
             if (deed == "switch off") heard.Object.SetActive(false);
             if (deed == "replay") heard.Play(NameHash.Of("Idle"));
-            if (deed == "throw") throw new InvalidOperationException("on purpose");
+            if (deed == "throw") throw new InvalidOperationException("This is a test exception.");
         };
         game.StepFrames(4, Tenth);
         Assert.Equal(expected, diary.Take());
@@ -255,7 +255,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void An_animator_switched_off_and_on_by_its_listener_gains_no_time()
+    public void Animator_reactivated_in_its_own_callback_advances_only_once_per_frame()
     {
         using var game = new SteppedGame();
         using var diary = new Diary { WithUpdates = true };
@@ -278,7 +278,7 @@ public sealed class AnimatorTests
     [InlineData(AnimatorUpdateMode.Physics, 0f, 0f)]
     [InlineData(AnimatorUpdateMode.Unscaled, 0.5f, 1f)]
     [InlineData(AnimatorUpdateMode.Unscaled, 0f, 1f)]
-    public void Each_update_mode_has_its_own_time(AnimatorUpdateMode mode, float scale, float expected)
+    public void Animator_can_follow_game_time_or_real_time(AnimatorUpdateMode mode, float scale, float expected)
     {
         using var game = new SteppedGame();
         var controller = new AnimatorController("Door");
@@ -293,7 +293,7 @@ public sealed class AnimatorTests
     [Theory]
     [InlineData(-1f)]
     [InlineData(float.NaN)]
-    public void No_speed_keeps_a_transition_from_ending(float speed)
+    public void Animator_transition_ends_even_if_the_animation_speed_is_invalid(float speed)
     {
         using var game = new SteppedGame();
         var controller = new AnimatorController("Rat").Trigger("Go");
@@ -310,7 +310,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void A_hero_who_stands_still_can_still_be_hit()
+    public void Hit_animation_starts_even_if_the_current_animation_is_stopped()
     {
         using var game = new SteppedGame();
         using var diary = new Diary();
@@ -331,7 +331,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void Any_state_does_not_restart_its_own_target()
+    public void Death_animation_does_not_restart_while_the_character_is_dead()
     {
         using var game = new SteppedGame();
         using var diary = new Diary();
@@ -348,7 +348,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void A_trigger_is_seen_by_all_layers_and_then_taken_back()
+    public void Animator_trigger_starts_transitions_on_all_layers()
     {
         using var game = new SteppedGame();
         var controller = new AnimatorController("Hero").Trigger("Wave").Trigger("Other");
@@ -369,7 +369,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void Everything_answers_before_the_first_evaluation_and_while_switched_off()
+    public void Parameters_and_states_of_an_inactive_animator_can_be_read()
     {
         using var game = new SteppedGame();
         var controller = new AnimatorController("Hero").Float("Speed", 0.5f).Integer("Idle", 3).Bool("Armed", true).Trigger("Hit");
@@ -414,7 +414,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void A_contradiction_in_the_data_is_told_when_it_is_loaded()
+    public void Animator_parameters_whose_names_have_the_same_hash_cause_an_error()
     {
         using var game = new SteppedGame();
         // These two parameter names have the same hash.
@@ -425,7 +425,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void A_stored_controller_plays_as_the_one_in_code()
+    public void Animator_controller_restored_from_JSON_behaves_like_the_original()
     {
         using var game = new SteppedGame();
         using var diary = new Diary();
@@ -461,7 +461,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void Every_animator_has_its_own_copy_of_a_placed_behaviour()
+    public void Animators_with_the_same_controller_do_not_share_state_behaviours()
     {
         using var game = new SteppedGame();
         var controller = new AnimatorController("Companion").Integer("IdleID").Trigger("Wait");

@@ -9,7 +9,7 @@ public sealed class RootMotionTests
     [Theory]
     [InlineData(AnimatorUpdateMode.Normal)]
     [InlineData(AnimatorUpdateMode.Physics)]
-    public void A_character_walks_ten_metres_straight_ahead_and_stops_where_its_clip_says(AnimatorUpdateMode mode)
+    public void Walking_character_covers_exactly_the_distance_in_its_animation(AnimatorUpdateMode mode)
     {
         using var game = new SteppedGame();
         var walker = PaperWalker.Build(mode);
@@ -28,7 +28,7 @@ public sealed class RootMotionTests
     }
 
     [Fact]
-    public void Distance_does_not_depend_on_the_frame_rate()
+    public void Walking_distance_does_not_depend_on_the_frame_rate()
     {
         foreach (var turned in new[] { 0f, 90f })
         {
@@ -47,7 +47,7 @@ public sealed class RootMotionTests
     }
 
     [Fact]
-    public void A_blend_of_walk_and_run_steps_once_for_each_foot()
+    public void Blending_walking_and_running_neither_skips_nor_repeats_footsteps()
     {
         using var game = new SteppedGame();
         var walker = PaperWalker.Build();
@@ -63,7 +63,7 @@ public sealed class RootMotionTests
     }
 
     [Fact]
-    public void A_turning_clip_carries_its_way_along_over_every_pass()
+    public void Animation_that_walks_in_a_circle_moves_the_character_in_a_circle()
     {
         using var game = new SteppedGame();
         // The clip moves the character by a quarter circle, so four passes lead back to the start.
@@ -94,7 +94,7 @@ public sealed class RootMotionTests
     [InlineData(0f, float.PositiveInfinity, 0.1f)]
     [InlineData(0f, float.NaN, 0.1f)]
     [InlineData(0f, 1f, float.NaN)]
-    public void Invalid_values_cause_neither_an_endless_loop_nor_a_jump(float time, float speed, float duration)
+    public void Invalid_animation_speed_or_time_does_not_freeze_the_game(float time, float speed, float duration)
     {
         using var game = new SteppedGame();
         var controller = new AnimatorController("Walker").Float("Speed", 1f);

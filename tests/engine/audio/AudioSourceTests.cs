@@ -8,7 +8,7 @@ namespace Engine.Tests;
 public sealed class AudioSourceTests
 {
     [Fact]
-    public void Two_halves_of_a_sine_joined_at_the_predicted_end_sound_like_the_whole()
+    public void Sound_scheduled_for_the_end_of_another_follows_without_a_gap()
     {
         using var game = new SteppedGame();
         var whole = Tone.Sine(48_000);
@@ -33,7 +33,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void A_scene_may_end_while_something_sounds()
+    public void Sound_stops_when_its_scene_is_replaced()
     {
         using var game = new SteppedGame();
         var music = game.Build(() => Tone.Source(Tone.Steps(48_000)));
@@ -49,7 +49,7 @@ public sealed class AudioSourceTests
     [InlineData(50.0)]
     [InlineData(60.0)]
     [InlineData(144.0)]
-    public void Clock_and_position_agree_at_a_beat_whatever_the_frame_rate(double rate)
+    public void Audio_clock_stays_in_sync_with_playing_sounds_at_every_frame_rate(double rate)
     {
         using var game = new SteppedGame();
         game.StepFrames(3, 1.0 / rate);
@@ -61,7 +61,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void The_pause_holds_music_and_waiting_starts_and_spares_exempt_sources()
+    public void Audio_pause_stops_all_sounds_except_those_set_to_ignore_it()
     {
         using var game = new SteppedGame();
         var music = Tone.Source(Tone.Steps(48_000));
@@ -100,7 +100,7 @@ public sealed class AudioSourceTests
     [InlineData(-3.0, 0)]
     [InlineData(double.NaN, 0)]
     [InlineData(double.PositiveInfinity, -1)]
-    public void A_start_waits_for_its_time_and_only_for_that(double clock, int expected)
+    public void Scheduled_sound_starts_at_exactly_the_given_time(double clock, int expected)
     {
         using var game = new SteppedGame();
         var source = Tone.Source(Tone.Steps(48_000), plays: false);
@@ -116,7 +116,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void The_end_is_foreseen_while_the_clip_moves()
+    public void End_time_of_a_sound_is_known_only_while_it_plays()
     {
         using var game = new SteppedGame();
         var source = Tone.Source(Tone.Steps(48_000), plays: false);
@@ -134,7 +134,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void A_restored_position_is_the_next_sample_heard()
+    public void Playback_position_of_a_sound_can_be_set_exactly()
     {
         using var game = new SteppedGame();
         var source = Tone.Source(Tone.Steps(100_000));
@@ -149,7 +149,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void What_is_not_a_number_changes_no_volume()
+    public void Invalid_volume_or_pitch_of_a_sound_is_ignored()
     {
         using var game = new SteppedGame();
         var source = Tone.Source(Tone.Constant(0.5f, 48_000));
@@ -166,7 +166,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void Sources_of_one_frame_start_together_and_a_source_stopped_in_its_frame_is_never_heard()
+    public void Sounds_started_in_the_same_frame_begin_at_the_same_moment()
     {
         using var game = new SteppedGame();
         Tone.Source(Tone.Clip(0.125f));
@@ -176,7 +176,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void A_source_plays_until_its_end_and_a_looping_one_without_a_gap()
+    public void Looping_sound_repeats_without_a_gap()
     {
         using var game = new SteppedGame();
         var once = Tone.Source(Tone.Clip(0.1f, 0.2f, 0.3f));
@@ -206,7 +206,7 @@ public sealed class AudioSourceTests
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(100)]
-    public void A_loop_may_stand_still_at_any_moment(int frames)
+    public void Looping_sound_stays_within_its_clip_when_its_pitch_becomes_zero(int frames)
     {
         using var game = new SteppedGame();
         var source = Tone.Source(Tone.Clip(Tone.Sine(frames, 5000.0, from: 1)));
@@ -223,7 +223,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void Stops_and_restarts_fade_within_a_block_instead_of_clicking()
+    public void Stopping_a_sound_causes_no_audible_click()
     {
         using var game = new SteppedGame();
         var source = Tone.Source(Tone.Constant(0.5f, 48_000));
@@ -236,7 +236,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void A_clip_that_goes_takes_its_sound_along()
+    public void Sound_stops_when_its_audio_clip_is_destroyed()
     {
         using var game = new SteppedGame();
         var source = Tone.Source(Tone.Constant(0.5f, 48_000));
@@ -249,7 +249,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void Another_rate_and_another_pitch_keep_the_tone()
+    public void Sample_rate_of_a_sound_file_does_not_change_its_audible_pitch()
     {
         using var game = new SteppedGame();
         var source = Tone.Source(new AudioClip("tone", Tone.Sine(44_100, 441.0, rate: 44_100), 1, 44_100));

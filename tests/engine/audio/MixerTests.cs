@@ -8,7 +8,7 @@ public sealed class MixerTests
     private const float Half = -6.0206f;
 
     [Fact]
-    public void Options_and_snapshots_keep_out_of_each_other_s_way()
+    public void Mixer_snapshot_does_not_overwrite_the_volume_set_by_the_player()
     {
         using var game = new SteppedGame();
         var mixer = AudioMixer.Create("Game");
@@ -43,7 +43,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void A_transition_is_linear_on_the_audio_clock_also_while_paused_and_starts_where_the_last_one_stands()
+    public void Fade_between_mixer_snapshots_continues_while_the_game_is_paused()
     {
         using var game = new SteppedGame();
         var mixer = AudioMixer.Create("Game");
@@ -68,7 +68,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void Filters_change_what_their_source_or_the_listener_hears_and_one_that_fails_is_heard_no_more()
+    public void Audio_filter_on_one_sound_does_not_change_other_sounds()
     {
         using var game = new SteppedGame();
         var source = Tone.Source(Tone.Constant(0.125f, 48_000));
@@ -89,13 +89,13 @@ public sealed class MixerTests
 
         protected internal override void OnAudioFilterRead(float[] samples, int channels)
         {
-            if (Fails) throw new System.InvalidOperationException("out of order");
+            if (Fails) throw new System.InvalidOperationException("This is a test exception.");
             for (var i = 0; i < samples.Length; i++) samples[i] *= 2f;
         }
     }
 
     [Fact]
-    public void Unknown_names_and_values_that_are_no_numbers_are_refused()
+    public void Unknown_mixer_parameters_and_invalid_volumes_are_rejected()
     {
         using var game = new SteppedGame();
         var mixer = AudioMixer.Create("Game");

@@ -24,7 +24,7 @@ public sealed class BundleTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_document_comes_back_equal_and_its_copy_points_into_itself()
+    public void References_between_objects_are_restored_from_a_bundle()
     {
         var shared = builder.Bundle("common").Add("Recipes/Soup", new Recipe { portions = 4 });
         // Two objects that refer to each other and weren't added to a bundle. They are stored with the first object that refers to them.
@@ -87,7 +87,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void Assets_are_found_by_whole_names_in_any_case()
+    public void Assets_are_found_by_name_regardless_of_upper_and_lower_case()
     {
         var manager = builder.Bundle("ui").AddTemplate("UI/InGameUIManager", () => new SceneObject("Manager"));
         builder.Bundle("ui").AddTemplate("UI/InGameUIManager+Mobile", () => new SceneObject("Mobile"));
@@ -107,7 +107,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void Unloading_a_bundle_ends_its_templates_while_copies_live_on()
+    public void Unloading_a_bundle_destroys_its_templates_but_not_their_copies()
     {
         builder.Bundle("items").AddTemplate("Coin", () => new SceneObject("Coin"));
         builder.Bundle("items").Add("Soup", new Recipe());
@@ -131,7 +131,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void A_bundle_is_opened_once_and_what_is_none_gives_nothing()
+    public void Opening_an_invalid_bundle_file_fails_with_an_error_message()
     {
         builder.Bundle("one").Add("Soup", new Recipe());
         OpenAll();
@@ -157,7 +157,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void Mistakes_in_a_scene_are_reported_once_and_the_rest_loads()
+    public void Scene_file_with_errors_is_loaded_except_for_its_invalid_parts()
     {
         Pack("broken", ("Hall.scene", """
             {"objects": [
@@ -188,16 +188,16 @@ public sealed class BundleTests : IDisposable
 
         string[] expected =
         [
-            "Hall.scene, object \"Door\", layer: 77 lies not between 0 and 31.",
-            "Hall.scene, object \"Door\": there is no component type \"Engine.Tests.Gone, Engine.Tests\" that can be added.",
-            "Hall.scene, object \"Lost\", parent: there is no object 50 before it.",
-            "Hall.scene, object \"Door\", Pot.title: a text is expected, not 5.",
-            "Hall.scene, object \"Door\", Pot.day: a whole number (DayOfWeek) is expected, not the text \"Friday\".",
-            "Hall.scene, object \"Door\", Pot.recipe: it refers to recipes/gone.asset, which is in no open bundle.",
-            "Hall.scene, object \"Door\", Pot.itself: it refers to Door (Transform), which is no Pot.",
-            "Hall.scene, object \"Door\", Pot.parts[1]: it refers to 99, which is not in this document.",
-            "Hall.scene, object \"Door\", Pot.spots[0].y: a number is expected, not the text \"up\".",
-            "Hall.scene, object \"Door\", Pot.inner.numbers: a list is expected, not 3.",
+            "Hall.scene, object \"Door\", layer: 77 isn't between 0 and 31.",
+            "Hall.scene, object \"Door\": unknown component type \"Engine.Tests.Gone, Engine.Tests\".",
+            "Hall.scene, object \"Lost\", parent: its parent 50 must be listed before it.",
+            "Hall.scene, object \"Door\", Pot.title: expected a text, found 5.",
+            "Hall.scene, object \"Door\", Pot.day: expected a whole number (DayOfWeek), found the text \"Friday\".",
+            "Hall.scene, object \"Door\", Pot.recipe: it refers to recipes/gone.asset, which isn't in a loaded bundle.",
+            "Hall.scene, object \"Door\", Pot.itself: it refers to Door (Transform), which isn't a Pot.",
+            "Hall.scene, object \"Door\", Pot.parts[1]: it refers to 99, which isn't in the same file.",
+            "Hall.scene, object \"Door\", Pot.spots[0].y: expected a number, found the text \"up\".",
+            "Hall.scene, object \"Door\", Pot.inner.numbers: expected a list, found 3.",
         ];
         Assert.Equal(expected.Order(), game.Log.Select(entry => entry.Message).Order());
     }
@@ -207,7 +207,7 @@ public sealed class BundleTests : IDisposable
     [InlineData("{\"object\": []}")]
     [InlineData("nothing like it")]
     [InlineData("")]
-    public void A_scene_that_cannot_be_read_ends_its_load_as_failed(string text)
+    public void Current_scene_is_kept_if_the_file_of_the_new_scene_is_unreadable(string text)
     {
         var before = Scenes.Active;
         Pack("broken", ("Hall.scene", text), ("soup.asset", "{\"type\": \"Nobody, Nowhere\"}"), ("coin.template", text));
@@ -220,7 +220,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void No_damage_to_a_document_ends_the_program()
+    public void Damaged_scene_file_does_not_crash_the_program()
     {
         builder.Bundle("level").AddScene("Hall", () =>
         {
@@ -272,7 +272,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void The_builder_tells_what_is_wrong_and_writes_nothing()
+    public void Content_build_reports_all_errors_instead_of_only_the_first()
     {
         builder.Check = component => component is Pot { title: "" } ? ["the pot has no title"] : [];
         builder.Tags.Add("Room");
@@ -287,15 +287,15 @@ public sealed class BundleTests : IDisposable
         var error = Assert.Throws<InvalidDataException>(() => builder.Write(game.Host.DataFolder));
         Assert.Empty(Directory.GetFiles(game.Host.DataFolder));
         Assert.Contains("Level.scene, object \"Pot\", Pot: the pot has no title", error.Message, StringComparison.Ordinal);
-        Assert.Contains("Level.scene, object \"Pot\": there is no tag \"Kitchen\"", error.Message, StringComparison.Ordinal);
-        Assert.Contains("Level.scene, object \"Pot\": the layer 5 has no name", error.Message, StringComparison.Ordinal);
+        Assert.Contains("Level.scene, object \"Pot\": unknown tag \"Kitchen\"", error.Message, StringComparison.Ordinal);
+        Assert.Contains("Level.scene, object \"Pot\": unknown layer 5", error.Message, StringComparison.Ordinal);
         Assert.Contains("have the same hash", error.Message, StringComparison.Ordinal);
         Assert.Contains("Level.scene, object \"Pot\", Pot, refers to Elsewhere (SceneObject), which is neither", error.Message,
             StringComparison.Ordinal);
     }
 
     [Fact]
-    public void Pictures_sounds_and_texts_come_back_as_they_were()
+    public void Images_and_sounds_loaded_from_a_bundle_match_the_originals()
     {
         var picture = new Texture2D(3, 2, mips: true) { Name = "Picture", Filter = TextureFilter.Nearest, Wrap = TextureWrap.Clamp };
         picture.SetPixel(2, 1, new Color(1f, 0.5f, 0f, 0.25f));
@@ -326,11 +326,11 @@ public sealed class BundleTests : IDisposable
         things.Get<AudioClip>("step")!.Read(samples, 0);
         Assert.Equal([0.125f, -0.25f, 0.5f, -1f, -1f, 0.75f], samples);
         Assert.Null(things.Get<Texture2D>("damaged"));
-        Assert.Contains("Damaged.png cannot be read", Assert.Single(game.Log).Message, StringComparison.Ordinal);
+        Assert.Contains("Damaged.png can't be read", Assert.Single(game.Log).Message, StringComparison.Ordinal);
     }
 
     [Fact]
-    public void Resources_are_always_there_by_path_and_type()
+    public void Resources_are_found_by_path_and_type()
     {
         builder.Resources.Add("Storage/Version", new TextAsset("7"));
         builder.Resources.Add("Storage/Deeper/More", new TextAsset("8"));

@@ -7,7 +7,7 @@ namespace Engine.Tests;
 public sealed class FieldJsonTests
 {
     [Fact]
-    public void Every_kind_of_field_comes_back_bit_for_bit()
+    public void Fields_of_every_type_are_restored_exactly_from_JSON()
     {
         var value = new Everything
         {
@@ -40,7 +40,7 @@ public sealed class FieldJsonTests
     }
 
     [Fact]
-    public void Unknown_keys_are_skipped_and_missing_ones_keep_their_values()
+    public void Fields_missing_in_JSON_keep_their_previous_values()
     {
         var inner = FieldJson.Read<Everything.Inner>("""{"unknown": {"deep": [1]}, "names": ["x"]}""");
         Assert.Equal(["x"], inner.names);
@@ -57,11 +57,11 @@ public sealed class FieldJsonTests
     [InlineData("{\"numbers\": [1, \"two\"]}")]
     [InlineData("{\"numbers\": [3000000000]}")]
     [InlineData("{\"names\": 5}")]
-    public void Malformed_text_raises_an_error(string json) =>
+    public void Reading_invalid_JSON_throws_an_exception(string json) =>
         Assert.Throws<FormatException>(() => FieldJson.Read<Everything.Inner>(json));
 
     [Fact]
-    public void The_holder_writes_first_and_reads_last()
+    public void Callback_after_reading_JSON_runs_for_inner_objects_first()
     {
         var outer = new Keeper { inner = new Keeper.Part { number = 3 } };
         var json = FieldJson.Write(outer);
@@ -72,7 +72,7 @@ public sealed class FieldJsonTests
     }
 
     [Fact]
-    public void Any_object_can_be_read_as_a_map()
+    public void Any_JSON_object_can_be_read_as_a_dictionary()
     {
         var map = FieldJson.ReadMap("""{"id": {"Types": ["a", null], "size": 3, "share": 0.5, "open": true}}""");
         var entry = Assert.IsType<Dictionary<string, object?>>(map["id"]);

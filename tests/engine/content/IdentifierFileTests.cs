@@ -10,7 +10,7 @@ namespace Engine.Tests;
 public sealed class IdentifierFileTests
 {
     [Fact]
-    public void An_identifier_belongs_to_one_thing_for_ever()
+    public void Identifier_of_a_removed_object_is_never_reused()
     {
         using var game = new SteppedGame();
         var path = Path.Combine(game.Host.DataFolder, "Hall.txt");

@@ -14,10 +14,10 @@ public sealed class TypeLookupTests
     [InlineData("Engine.SceneObject, NoSuchModule", null)]
     [InlineData("[[,", null)]
     [InlineData("", null)]
-    public void A_type_is_found_by_its_qualified_name(string name, System.Type? type) => Assert.Equal(type, TypeLookup.Find(name));
+    public void Type_is_found_by_its_qualified_name(string name, System.Type? type) => Assert.Equal(type, TypeLookup.Find(name));
 
     [Fact]
-    public void The_own_modules_are_the_engine_and_all_that_is_built_on_it()
+    public void Type_lookup_finds_types_in_every_module_of_the_game()
     {
         var modules = TypeLookup.Own.Select(type => type.Assembly.GetName().Name).Distinct().ToList();
         Assert.Contains("Engine", modules);

@@ -22,7 +22,7 @@ public sealed class DeviceTests
     [InlineData("www.example.org", false)]
     [InlineData("--help", false)]
     [InlineData("", false)]
-    public void Only_web_pages_and_shops_are_opened(string address, bool opens)
+    public void Game_opens_web_and_shop_addresses_but_no_others(string address, bool opens)
     {
         using var game = new SteppedGame();
         Assert.Equal(opens, Addresses.Open(address));
@@ -31,7 +31,7 @@ public sealed class DeviceTests
     }
 
     [Fact]
-    public void Numbers_become_the_same_texts_in_every_country()
+    public void System_language_does_not_affect_the_formatting_of_numbers()
     {
         var before = CultureInfo.CurrentCulture;
         try
@@ -54,11 +54,11 @@ public sealed class DeviceTests
     }
 
     [Fact]
-    public void All_focus_handlers_are_called_even_if_one_fails()
+    public void Window_focus_handler_is_called_even_if_another_handler_throws()
     {
         using var game = new SteppedGame();
         bool? heard = null;
-        Application.FocusChanged += static _ => throw new InvalidOperationException("not now");
+        Application.FocusChanged += static _ => throw new InvalidOperationException("This is a test exception.");
         Application.FocusChanged += hasFocus => heard = hasFocus;
         Application.RaiseFocusChanged(false);
         Assert.False(heard);
@@ -68,7 +68,7 @@ public sealed class DeviceTests
     [Theory]
     [InlineData(typeof(IOException))]
     [InlineData(typeof(UnauthorizedAccessException))]
-    public void The_game_goes_on_when_its_terminal_has_been_closed(Type error)
+    public void Closing_the_terminal_does_not_end_the_game(Type error)
     {
         using var game = new SteppedGame();
         var terminal = Console.Error;
@@ -86,7 +86,7 @@ public sealed class DeviceTests
     }
 
     [Fact]
-    public void The_game_ends_with_a_sentence_when_its_settings_cannot_be_saved()
+    public void Game_shows_a_message_when_quitting_if_the_preferences_cannot_be_saved()
     {
         using var game = new SteppedGame();
         Preferences.SetInt("volume", 7);
@@ -99,7 +99,7 @@ public sealed class DeviceTests
     }
 
     [Fact]
-    public void The_device_describes_itself()
+    public void Device_ID_stays_the_same_after_a_restart()
     {
         using var game = new SteppedGame();
         var id = DeviceInfo.DeviceId;

@@ -33,7 +33,8 @@ public sealed class HttpTests : IDisposable
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\nhello", 0, "", true, false)]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 1000000000\r\n\r\nhello", 0, "", true, false)]
     [InlineData("nonsense\r\n\r\n", 0, "", true, false)]
-    public void Every_request_gets_one_answer(string reply, int status, string body, bool isNetworkError, bool isHttpError)
+    public void HTTP_request_returns_the_status_and_text_of_the_response(
+        string reply, int status, string body, bool isNetworkError, bool isHttpError)
     {
         var asked = Serve(reply);
         var answer = WaitFor(Http.Get(Address));
@@ -44,7 +45,7 @@ public sealed class HttpTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\nhello")]
-    public void A_silent_server_leads_to_an_error_after_the_time_out(string beginning)
+    public void HTTP_request_fails_after_a_time_limit_if_the_server_stops_responding(string beginning)
     {
         Http.TimeOut = TimeSpan.FromMilliseconds(300);
         _ = Begin(beginning);
@@ -52,7 +53,7 @@ public sealed class HttpTests : IDisposable
     }
 
     [Fact]
-    public void An_empty_form_is_posted_and_invalid_addresses_return_an_error()
+    public void HTTP_request_can_send_an_empty_form()
     {
         var asked = Serve("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
         Assert.Null(WaitFor(Http.PostEmptyForm(Address)).Error);

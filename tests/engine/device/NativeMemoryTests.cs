@@ -14,7 +14,7 @@ public sealed class NativeMemoryTests
     /// test starts its own process.
     /// </summary>
     [Fact]
-    public void Frames_share_their_memory_instead_of_taking_it_from_the_system_each_time()
+    public void Rendering_reuses_native_memory_between_frames()
     {
         if (!OperatingSystem.IsLinux()) return;
         var start = new ProcessStartInfo("dotnet", [typeof(NativeMemoryTests).Assembly.Location]) { RedirectStandardOutput = true };

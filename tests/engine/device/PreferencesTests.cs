@@ -10,7 +10,7 @@ namespace Engine.Tests;
 public sealed class PreferencesTests
 {
     [Fact]
-    public void What_is_set_reads_back_at_once_and_after_a_restart()
+    public void Preferences_are_still_available_after_a_restart()
     {
         using var game = new SteppedGame();
         var save = new string('ß', 3_000_000);
@@ -38,7 +38,7 @@ public sealed class PreferencesTests
     }
 
     [Fact]
-    public void Data_folder_that_was_missing_at_the_start_is_created_for_the_first_write()
+    public void Missing_data_folder_is_created_when_preferences_are_saved()
     {
         using var game = new SteppedGame();
         Preferences.SetInt("launches", 1);
@@ -49,7 +49,7 @@ public sealed class PreferencesTests
     }
 
     [Fact]
-    public void Two_copies_of_the_game_leave_each_others_values()
+    public void Two_running_copies_of_the_game_do_not_overwrite_each_others_preferences()
     {
         using var game = new SteppedGame();
         Preferences.SetText("both", "first");
@@ -70,7 +70,7 @@ public sealed class PreferencesTests
     }
 
     [Fact]
-    public void A_disk_that_fails_at_any_byte_leaves_the_old_values()
+    public void Previous_preferences_are_kept_if_the_disk_is_full()
     {
         using var game = new SteppedGame();
         var path = Path.Combine(game.Host.DataFolder, "values");
@@ -92,7 +92,7 @@ public sealed class PreferencesTests
     }
 
     [Fact]
-    public void A_damaged_file_is_set_aside_and_reported_whatever_the_damage()
+    public void Damaged_preferences_file_is_renamed_instead_of_overwritten()
     {
         using var game = new SteppedGame();
         var path = Path.Combine(game.Host.DataFolder, "values");
@@ -116,17 +116,17 @@ public sealed class PreferencesTests
     }
 
     [Fact]
-    public void Who_finds_the_file_held_by_another_program_waits_and_sets_nothing_aside()
+    public void Saving_preferences_is_retried_while_another_program_locks_the_file()
     {
         using var game = new SteppedGame();
         var path = Path.Combine(game.Host.DataFolder, "values");
         new PreferencesFile(path).Write(Values("old"));
         var refusals = 0;
         var file = new PreferencesFile(path,
-            open: name => refusals++ % 5 < 4 ? throw new IOException("It is being copied.") : File.OpenRead(name),
+            open: name => refusals++ % 5 < 4 ? throw new IOException("This is a test exception.") : File.OpenRead(name),
             move: (from, to) =>
             {
-                if (refusals++ % 5 < 4) throw new UnauthorizedAccessException("Somebody looks for viruses.");
+                if (refusals++ % 5 < 4) throw new UnauthorizedAccessException("This is a test exception.");
                 File.Move(from, to, overwrite: true);
             });
         Assert.Equal(Values("old"), file.Read());
@@ -137,7 +137,7 @@ public sealed class PreferencesTests
     }
 
     [Fact]
-    public void What_nobody_could_read_is_not_written_over_and_comes_back()
+    public void Preferences_file_that_cannot_be_read_is_not_overwritten()
     {
         using var game = new SteppedGame();
         Preferences.SetText("save", "precious");

@@ -10,7 +10,7 @@ namespace Engine.Tests;
 public sealed class WindowTests
 {
     [Fact]
-    public void The_window_opens_shows_frames_and_closes_when_the_player_closes_it()
+    public void Window_can_be_opened_and_closed_several_times()
     {
         for (var round = 0; round < 3; round++)
         {
@@ -28,7 +28,7 @@ public sealed class WindowTests
     }
 
     [Fact]
-    public void Game_time_does_not_jump_after_the_computer_has_slept()
+    public void Game_time_does_not_jump_after_the_computer_was_suspended()
     {
         using var host = new WindowedHost("Window test", new Vector2Int(320, 180), Path.GetTempPath());
         GameLoop.Begin(host);

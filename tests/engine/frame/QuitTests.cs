@@ -9,7 +9,7 @@ namespace Engine.Tests;
 public sealed class QuitTests
 {
     [Fact]
-    public void All_quit_handlers_are_called_before_objects_are_destroyed()
+    public void Quit_handlers_are_called_before_objects_are_destroyed()
     {
         using var game = new SteppedGame();
         var lines = new List<string>();
@@ -26,18 +26,18 @@ public sealed class QuitTests
     }
 
     [Fact]
-    public void What_fails_on_a_worker_is_logged_and_the_program_lives_on()
+    public void Exception_on_a_worker_thread_does_not_end_the_game()
     {
         using var game = new SteppedGame();
         using var logged = new ManualResetEventSlim();
         EngineLog.Written += Notice;
-        ThreadPool.QueueUserWorkItem(_ => throw new InvalidOperationException("the mill stands still"));
+        ThreadPool.QueueUserWorkItem(_ => throw new InvalidOperationException("This is a test exception."));
         Assert.True(logged.Wait(TimeSpan.FromSeconds(10)));
         EngineLog.Written -= Notice;
 
         void Notice(LogEntry entry)
         {
-            if (entry.Message.Contains("the mill stands still", StringComparison.Ordinal)) logged.Set();
+            if (entry.Message.Contains("This is a test exception.", StringComparison.Ordinal)) logged.Set();
         }
     }
 

@@ -6,7 +6,7 @@ namespace Engine.Tests;
 public sealed class TouchControlTests
 {
     [Fact]
-    public void A_button_under_a_finger_works_its_action_and_takes_the_finger_from_the_level()
+    public void Touching_an_on_screen_button_does_not_also_click_in_the_level()
     {
         using var game = new SteppedGame();
         var play = new Play();
@@ -30,7 +30,7 @@ public sealed class TouchControlTests
     }
 
     [Fact]
-    public void The_oldest_touch_outside_the_controls_is_the_pointer()
+    public void Touch_outside_the_on_screen_controls_acts_as_the_mouse()
     {
         using var game = new SteppedGame();
         var play = new Play();
@@ -56,7 +56,7 @@ public sealed class TouchControlTests
     }
 
     [Fact]
-    public void A_resting_thumb_steers_as_before_when_the_window_changes_its_size()
+    public void On_screen_stick_keeps_its_direction_when_the_window_is_resized()
     {
         using var game = new SteppedGame();
         var play = new Play();
@@ -77,7 +77,7 @@ public sealed class TouchControlTests
     }
 
     [Fact]
-    public void A_stick_follows_the_finger_and_a_torn_down_one_lets_go()
+    public void On_screen_stick_follows_the_finger()
     {
         using var game = new SteppedGame();
         var play = new Play();
@@ -107,7 +107,7 @@ public sealed class TouchControlTests
     }
 
     [Fact]
-    public void A_new_touch_with_a_reused_identifier_does_not_hold_the_stick()
+    public void On_screen_stick_does_not_get_stuck_when_a_menu_opens()
     {
         using var game = new SteppedGame();
         var play = new Play();
@@ -128,7 +128,7 @@ public sealed class TouchControlTests
     }
 
     [Fact]
-    public void Controls_keep_their_corner_when_the_screen_changes()
+    public void On_screen_buttons_stay_in_their_corner_when_the_resolution_changes()
     {
         using var game = new SteppedGame();
         var (_, button, _) = BuildControls(game);
@@ -145,7 +145,7 @@ public sealed class TouchControlTests
     }
 
     [Fact]
-    public void A_control_that_fails_leaves_the_others_working()
+    public void Exception_in_an_on_screen_control_does_not_affect_the_others()
     {
         using var game = new SteppedGame();
         var play = new Play();
@@ -154,11 +154,11 @@ public sealed class TouchControlTests
         game.Host.FakeInput.Touch(1, new Vector2(1136f, 144f));
         game.StepFrames(1);
         Assert.True(play.Attack.WasPressed);
-        Assert.Contains(game.Log, static entry => entry.Message.Contains("out of order"));
+        Assert.Contains(game.Log, static entry => entry.Message.Contains("This is a test exception."));
     }
 
     [Fact]
-    public void A_stick_can_be_a_d_pad()
+    public void On_screen_stick_can_act_as_a_directional_pad()
     {
         using var game = new SteppedGame();
         var (_, _, stick) = BuildControls(game);
@@ -171,7 +171,7 @@ public sealed class TouchControlTests
     }
 
     [Fact]
-    public void A_notch_pushes_the_controls_on_its_side_inwards()
+    public void On_screen_controls_are_not_covered_by_a_display_notch()
     {
         using var game = new SteppedGame(new NotchedWindow());
         Assert.Equal(new Rect(50f, 0f, 950f, 500f), Display.SafeArea);
@@ -202,8 +202,8 @@ public sealed class TouchControlTests
     private sealed class BrokenControl : TouchButtonControl
     {
         public override void SubmitControlState(ulong updateTick, float deltaTime) =>
-            throw new System.InvalidOperationException("out of order");
-        public override void TouchBegan(Touch touch) => throw new System.InvalidOperationException("out of order");
+            throw new System.InvalidOperationException("This is a test exception.");
+        public override void TouchBegan(Touch touch) => throw new System.InvalidOperationException("This is a test exception.");
     }
 
     /// <summary>A window with a camera notch on the left side. Nothing is drawn in it.</summary>

@@ -8,7 +8,7 @@ namespace Engine.Tests;
 public sealed class CanvasTests
 {
     [Fact]
-    public void Later_siblings_and_higher_canvases_lie_on_top()
+    public void Canvas_with_a_higher_sorting_order_is_drawn_on_top()
     {
         using var game = new SteppedGame();
         var fader = Page.Canvas(CanvasOrder.Fader);
@@ -35,7 +35,7 @@ public sealed class CanvasTests
     }
 
     [Fact]
-    public void A_mask_cuts_to_its_rectangle_or_to_the_filled_part_of_its_image()
+    public void Mask_hides_the_parts_of_its_children_outside_its_area()
     {
         using var game = new SteppedGame();
         var canvas = Page.Canvas();
@@ -60,7 +60,8 @@ public sealed class CanvasTests
     [Theory]
     [InlineData(FillOrigin.Left, 100f, 160f, 0f, 0.5625f)]
     [InlineData(FillOrigin.Right, 140f, 200f, 0.4375f, 1f)]
-    public void A_gauge_shows_as_much_of_its_sprite_as_it_is_filled(FillOrigin origin, float left, float right, float uLeft, float uRight)
+    public void Partly_filled_gauge_shows_only_part_of_its_image(FillOrigin origin, float left, float right, float uLeft,
+        float uRight)
     {
         using var game = new SteppedGame();
         var canvas = Page.Canvas();
@@ -78,7 +79,7 @@ public sealed class CanvasTests
     }
 
     [Fact]
-    public void A_turned_mask_cuts_along_its_own_edges()
+    public void Rotated_mask_clips_its_children_along_its_rotated_edges()
     {
         using var game = new SteppedGame();
         var canvas = Page.Canvas();
@@ -96,7 +97,7 @@ public sealed class CanvasTests
     }
 
     [Fact]
-    public void A_text_on_an_object_without_a_rectangle_says_so_and_the_game_goes_on()
+    public void Text_without_a_RectTransform_logs_an_error()
     {
         using var game = new SteppedGame();
         var text = new SceneObject("Lost").Add<TextElement>();
@@ -105,13 +106,13 @@ public sealed class CanvasTests
         game.StepFrames(1);
         text.Enabled = false;
         game.StepFrames(1);
-        Assert.Contains("needs a rectangle", Assert.Single(game.Log).Message, System.StringComparison.Ordinal);
+        Assert.Contains("has no RectTransform", Assert.Single(game.Log).Message, System.StringComparison.Ordinal);
         new SceneObject("Group").Add<CanvasGroup>();
-        Assert.Contains("CanvasGroup does nothing", game.Log[1].Message, System.StringComparison.Ordinal);
+        Assert.Contains("CanvasGroup has no effect", game.Log[1].Message, System.StringComparison.Ordinal);
     }
 
     [Fact]
-    public void A_picture_below_a_plain_object_goes_to_another_canvas_with_it()
+    public void Image_moved_to_another_canvas_disappears_from_the_first()
     {
         using var game = new SteppedGame();
         Canvas first = Page.Canvas(), second = Page.Canvas();
@@ -127,7 +128,7 @@ public sealed class CanvasTests
     }
 
     [Fact]
-    public void Plain_panels_and_the_texts_on_them_are_drawn_in_one_go()
+    public void Several_panels_and_their_texts_are_rendered_in_one_draw_call()
     {
         using var game = new SteppedGame();
         var canvas = Page.Canvas();
@@ -139,7 +140,7 @@ public sealed class CanvasTests
     }
 
     [Fact]
-    public void Groups_multiply_their_opacity_and_hide_what_cannot_be_seen()
+    public void Opacities_of_nested_canvas_groups_are_multiplied()
     {
         using var game = new SteppedGame();
         var canvas = Page.Canvas();

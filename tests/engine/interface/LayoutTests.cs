@@ -9,7 +9,7 @@ namespace Engine.Tests;
 public sealed class LayoutTests
 {
     [Fact]
-    public void Letterbox_bars_cover_their_share_before_the_same_frames_end()
+    public void Changed_letterbox_bars_get_their_new_size_in_the_same_frame()
     {
         using var game = new SteppedGame();
         var column = Page.Rect(Page.Canvas(), "Bars");
@@ -36,7 +36,7 @@ public sealed class LayoutTests
     [InlineData(100f, new[] { 40f, 20f, 40f })] // less than the minimum: nobody goes below it
     [InlineData(160f, new[] { 60f, 50f, 40f })] // halfway from the minimum to what is preferred
     [InlineData(310f, new[] { 80f, 80f, 140f })] // the rest goes to the flexible one
-    public void Children_get_their_minimum_then_what_they_prefer_then_shares_of_the_rest(float width, float[] expected)
+    public void Horizontal_layout_gives_spare_width_to_flexible_elements(float width, float[] expected)
     {
         using var game = new SteppedGame();
         var row = Page.Rect(Page.Canvas(), 0f, 0f, width, 50f);
@@ -52,7 +52,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void The_answer_with_the_highest_priority_wins_and_short_rows_keep_to_their_side()
+    public void Layout_settings_with_the_highest_priority_determine_the_size_of_an_element()
     {
         using var game = new SteppedGame();
         var row = Page.Rect(Page.Canvas(), 0f, 0f, 300f, 50f);
@@ -69,7 +69,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void A_gauge_that_changes_every_frame_lays_out_its_own_group_only()
+    public void Resizing_an_element_does_not_recalculate_the_whole_layout()
     {
         using var game = new SteppedGame();
         var canvas = Page.Canvas();
@@ -99,7 +99,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void Texts_wrap_first_and_then_make_room_for_their_lines()
+    public void Layout_gives_a_wrapped_text_enough_height_for_all_its_lines()
     {
         using var game = new SteppedGame();
         var column = Page.Rect(Page.Canvas(), 0f, 0f, 300f, 600f);
@@ -121,7 +121,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void A_grid_fills_its_rows_and_skips_hidden_and_ignored_children()
+    public void Grid_layout_leaves_no_gap_for_hidden_children()
     {
         using var game = new SteppedGame();
         var area = Page.Rect(Page.Canvas(), 0f, 0f, 330f, 400f);
@@ -141,7 +141,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void Size_callbacks_that_mark_more_are_answered_in_the_same_frame()
+    public void Size_change_callback_can_change_the_layout_in_the_same_frame()
     {
         using var game = new SteppedGame();
         var column = Page.Rect(Page.Canvas(), 0f, 0f, 200f, 600f);
@@ -155,7 +155,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void A_callback_that_widens_a_neighbour_moves_the_whole_row()
+    public void Size_change_callback_can_resize_a_neighbouring_element()
     {
         using var game = new SteppedGame();
         var row = Page.Rect(Page.Canvas(), 0f, 0f, 600f, 100f);

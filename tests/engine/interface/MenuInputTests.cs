@@ -7,7 +7,7 @@ namespace Engine.Tests;
 public sealed class MenuInputTests
 {
     [Fact]
-    public void A_move_goes_to_the_nearest_control_that_way_and_a_submit_clicks_it()
+    public void Direction_key_selects_the_nearest_button_in_that_direction()
     {
         using var game = new SteppedGame();
         Start();
@@ -33,7 +33,7 @@ public sealed class MenuInputTests
     }
 
     [Fact]
-    public void Controls_of_a_canvas_that_is_switched_off_are_neither_selected_nor_clicked()
+    public void Buttons_of_a_disabled_canvas_cannot_be_clicked()
     {
         using var game = new SteppedGame();
         Start();
@@ -52,7 +52,7 @@ public sealed class MenuInputTests
     }
 
     [Fact]
-    public void A_click_does_what_the_scene_has_wired_before_its_listeners_hear()
+    public void Button_click_runs_the_calls_stored_in_the_level_before_event_handlers()
     {
         using var game = new SteppedGame();
         var canvas = Page.Canvas();
@@ -68,7 +68,7 @@ public sealed class MenuInputTests
     }
 
     [Fact]
-    public void An_explicit_null_neighbour_keeps_the_selection_and_a_slider_handles_the_move()
+    public void Direction_keys_change_the_value_of_the_selected_slider()
     {
         using var game = new SteppedGame();
         Start();
@@ -106,7 +106,7 @@ public sealed class MenuInputTests
     }
 
     [Fact]
-    public void A_held_direction_repeats_after_half_a_second_while_the_game_is_paused()
+    public void Held_direction_key_repeats_after_half_a_second()
     {
         using var game = new SteppedGame();
         Start();
@@ -128,7 +128,7 @@ public sealed class MenuInputTests
     }
 
     [Fact]
-    public void A_stick_between_two_directions_moves_once_and_one_that_was_pushed_before_the_menu_opened_does_not()
+    public void Holding_the_stick_diagonally_moves_the_menu_selection_only_once()
     {
         using var game = new SteppedGame();
         var menu = new MenuActions(new SceneObject("Input").Add<InterfaceInput>()) { IsEnabled = false };

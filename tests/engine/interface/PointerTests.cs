@@ -9,7 +9,7 @@ public sealed class PointerTests
     private static readonly Vector2 Middle = new(640f, 360f);
 
     [Fact]
-    public void The_pointer_hits_a_label_and_the_item_behind_it_reacts()
+    public void Click_on_a_label_reaches_the_button_behind_it()
     {
         using var game = new SteppedGame();
         Start();
@@ -35,7 +35,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void Hiding_the_cursor_under_a_held_button_clicks_nothing_later()
+    public void Hiding_the_cursor_while_a_mouse_button_is_held_causes_no_click()
     {
         using var game = new SteppedGame();
         var input = new SceneObject("Input").Add<InterfaceInput>();
@@ -55,7 +55,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void Going_over_to_another_program_with_the_button_held_clicks_nothing()
+    public void Losing_window_focus_while_a_mouse_button_is_held_causes_no_click()
     {
         using var game = new SteppedGame();
         Start();
@@ -73,7 +73,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void Only_the_popup_takes_clicks_over_a_menu()
+    public void Popup_blocks_clicks_on_the_menu_behind_it()
     {
         using var game = new SteppedGame();
         Start();
@@ -100,7 +100,7 @@ public sealed class PointerTests
     [Theory]
     [InlineData(0.1, true)]
     [InlineData(0.3, false)]
-    public void A_tap_is_measured_from_enter_to_enter(double seconds, bool isTap)
+    public void Long_touch_does_not_count_as_a_tap(double seconds, bool isTap)
     {
         using var game = new SteppedGame();
         Start();
@@ -118,7 +118,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_finger_that_slides_away_clicks_neither_what_it_left_nor_where_it_ends()
+    public void Finger_that_slides_off_a_button_does_not_click_it()
     {
         using var game = new SteppedGame();
         Start();
@@ -134,7 +134,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_list_is_dragged_by_its_items_without_clicking_them()
+    public void Dragging_a_list_does_not_click_its_items()
     {
         using var game = new SteppedGame();
         Start();
@@ -169,7 +169,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_second_finger_does_not_pull_a_list_away()
+    public void Second_finger_does_not_move_a_list_that_is_being_dragged()
     {
         using var game = new SteppedGame();
         Start();
@@ -190,7 +190,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_list_dragged_by_its_paper_stays_when_it_is_let_go()
+    public void List_stays_where_it_was_dragged_to()
     {
         using var game = new SteppedGame();
         Start();
@@ -210,7 +210,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void Content_that_becomes_shorter_stays_in_sight()
+    public void Scrolled_list_stays_visible_when_its_content_becomes_shorter()
     {
         using var game = new SteppedGame();
         var view = Page.Rect(Page.Canvas(), 0f, 0f, 300f, 300f, "View").Object.Add<ScrollView>();

@@ -8,7 +8,7 @@ namespace Engine.Tests;
 public sealed class SelectionTests
 {
     [Fact]
-    public void The_old_object_hears_first_and_the_same_object_again_hears_nothing()
+    public void Deselected_object_is_notified_before_the_newly_selected_one()
     {
         using var game = new SteppedGame();
         var diary = new List<string>();
@@ -39,7 +39,7 @@ public sealed class SelectionTests
     }
 
     [Fact]
-    public void A_request_made_inside_an_event_runs_after_it()
+    public void Selecting_an_object_during_a_selection_change_takes_effect_afterwards()
     {
         using var game = new SteppedGame();
         var diary = new List<string>();
@@ -52,7 +52,7 @@ public sealed class SelectionTests
     }
 
     [Fact]
-    public void A_group_above_switches_a_button_off_without_touching_its_own_switch()
+    public void Buttons_in_a_disabled_canvas_group_cannot_be_clicked()
     {
         using var game = new SteppedGame();
         var canvas = Page.Canvas();
@@ -71,7 +71,7 @@ public sealed class SelectionTests
     }
 
     [Fact]
-    public void The_tint_follows_the_state_and_is_seen_with_colour_and_groups()
+    public void Selected_button_fades_to_its_selection_colour()
     {
         using var game = new SteppedGame();
         var group = Page.Rect(Page.Canvas(), "Menu").Object.Add<CanvasGroup>();

@@ -8,7 +8,7 @@ namespace Engine.Tests;
 public sealed class TextTests
 {
     [Fact]
-    public void An_arabic_sentence_is_joined_and_ordered_over_two_lines()
+    public void Arabic_letters_are_joined_and_run_from_right_to_left()
     {
         using var game = new SteppedGame();
         const string sentence = "وجد الفارس 125 مفتاحا في القلعة القديمة";
@@ -36,7 +36,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void A_picture_between_the_words_has_its_box_and_line()
+    public void Button_symbol_in_a_text_has_the_same_size_in_every_font()
     {
         using var game = new SteppedGame();
         var text = Write("Find the key\nand press <sprite=button> to open", FontScript.Latin, 600f);
@@ -63,7 +63,7 @@ public sealed class TextTests
     [InlineData(FontScript.Chinese, "请打开旧钟楼的大门再继续前进吧。", 3)]
     [InlineData(FontScript.Latin, "Honeybees everywhere", 2)]
     [InlineData(FontScript.Latin, "One\nTwo\n\nFour", 4)]
-    public void Lines_break_where_the_language_allows_it(FontScript script, string sentence, int lines)
+    public void Text_lines_break_only_where_the_language_allows_it(FontScript script, string sentence, int lines)
     {
         using var game = new SteppedGame();
         Assert.Equal(lines, Write(sentence, script, 250f).LineCount);
@@ -73,7 +73,7 @@ public sealed class TextTests
     /// Japanese sentences are separated by a space that is as wide as a letter. It must take no room at the end of a line.
     /// </summary>
     [Fact]
-    public void A_wide_blank_at_the_end_of_a_line_takes_no_room()
+    public void Japanese_space_at_the_end_of_a_line_takes_up_no_width()
     {
         using var game = new SteppedGame();
         const string first = "もう一度始めますか？", second = "ここまでです。";
@@ -94,7 +94,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void Line_feeds_draw_nothing()
+    public void Line_breaks_and_tabs_are_not_drawn_as_letters()
     {
         using var game = new SteppedGame();
         var text = Write("One\nTwo\r\n\tThree", FontScript.Latin, 600f);
@@ -104,7 +104,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void Damaged_texts_are_shown_as_far_as_they_go()
+    public void Text_with_invalid_characters_or_tags_causes_no_error()
     {
         using var game = new SteppedGame();
         string[] damaged =
@@ -126,7 +126,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void Korean_words_stay_whole()
+    public void Korean_words_are_not_split_at_the_end_of_a_line()
     {
         using var game = new SteppedGame();
         const string sentence = "변경 사항은 <b> 15초 안에 되돌릴 수 있습니다";
@@ -138,7 +138,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void Every_language_has_its_letters_and_the_signs_that_menus_use()
+    public void Font_of_every_language_contains_all_its_special_letters()
     {
         using var game = new SteppedGame();
         (FontScript Script, string Letters)[] samples =
@@ -157,7 +157,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void A_text_without_a_font_draws_nothing_and_one_change_builds_one_mesh()
+    public void Text_without_a_font_draws_nothing()
     {
         using var game = new SteppedGame();
         var canvas = Page.Canvas();
@@ -178,7 +178,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void Shadow_and_outline_lie_below_the_letters_and_keep_their_colours()
+    public void Text_shadow_and_outline_are_drawn_behind_the_letters()
     {
         using var game = new SteppedGame();
         var canvas = Page.Canvas();
@@ -208,7 +208,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void A_growing_text_keeps_its_letters_until_it_rests()
+    public void Letters_are_redrawn_at_a_new_size_only_after_the_text_stops_growing()
     {
         using var game = new SteppedGame();
         var text = Write("Grow", FontScript.Latin, 300f);

@@ -13,7 +13,7 @@ public sealed class CurveTests
     [InlineData(CurveWrap.Loop, 7.25f, 0.15625f)]
     [InlineData(CurveWrap.PingPong, -0.25f, 0.15625f)]
     [InlineData(CurveWrap.PingPong, 7.25f, 0.84375f)]
-    public void A_curve_is_smooth_between_its_keys_and_wraps_as_told_outside(CurveWrap wrap, float time, float value)
+    public void Curve_can_repeat_or_mirror_its_values_beyond_its_ends(CurveWrap wrap, float time, float value)
     {
         var curve = Curve.EaseInOut(0f, 0f, 1f, 1f);
         curve.wrapBefore = curve.wrapAfter = wrap;
@@ -21,7 +21,7 @@ public sealed class CurveTests
     }
 
     [Fact]
-    public void A_curve_of_bare_keys_is_flat_at_each()
+    public void Curve_without_tangents_is_flat_at_each_key()
     {
         var curve = new Curve(new CurveKey(0f, 1f), new CurveKey(1f, 0f));
         foreach (var t in new[] { 0f, 0.2f, 0.5f, 0.9f, 1f })
@@ -29,7 +29,7 @@ public sealed class CurveTests
     }
 
     [Fact]
-    public void A_flicker_looks_the_same_after_an_hour()
+    public void Looping_curve_is_still_exact_after_an_hour()
     {
         var flicker = new Curve(new CurveKey(0f, 0f), new CurveKey(0.125f, 1f), new CurveKey(0.25f, 0.2f),
             new CurveKey(0.75f, 0f)) { wrapAfter = CurveWrap.Loop };
@@ -38,7 +38,7 @@ public sealed class CurveTests
     }
 
     [Fact]
-    public void Keys_stay_sorted_and_one_for_each_time()
+    public void Curve_rejects_a_second_key_at_the_same_time()
     {
         var curve = new Curve(new CurveKey(1f, 10f), new CurveKey(0f, 0f), new CurveKey(1f, 99f));
         Assert.Equal(-1, curve.AddKey(new CurveKey(0f, 5f)));
@@ -48,7 +48,7 @@ public sealed class CurveTests
     }
 
     [Fact]
-    public void A_gradient_holds_its_ends_and_may_be_brighter_than_white()
+    public void Colour_gradient_is_constant_before_its_first_and_after_its_last_key()
     {
         var gradient = new Gradient([new Gradient.ColorKey(new Color(4f, 0f, 0f), 0.75f),
             new Gradient.ColorKey(new Color(0f, 0f, 0f), 0.25f)], [new Gradient.AlphaKey(1f, 0f), new Gradient.AlphaKey(0f, 1f)]);

@@ -9,7 +9,7 @@ public sealed class RotationTests
     private static readonly Quaternion AboutForward = Quaternion.AngleAxis(90f, Vector3.Forward);
 
     [Fact]
-    public void Quarter_turns_go_the_way_of_a_left_handed_space()
+    public void Rotations_follow_the_left_hand_rule()
     {
         Assert.True(AboutUp * Vector3.Forward == Vector3.Right);
         Assert.True(AboutRight * Vector3.Up == Vector3.Forward);
@@ -23,7 +23,7 @@ public sealed class RotationTests
     [InlineData(350f, 0f, 180f)]
     [InlineData(90f, 40f, 0f)]
     [InlineData(271f, 359f, 5f)]
-    public void Angles_come_back_and_the_heading_survives_a_levelled_x(float x, float y, float z)
+    public void Rotation_converted_to_Euler_angles_and_back_is_unchanged(float x, float y, float z)
     {
         var rotation = Quaternion.Euler(x, y, z);
         var angles = rotation.EulerAngles;
@@ -33,7 +33,7 @@ public sealed class RotationTests
     }
 
     [Fact]
-    public void Looking_nowhere_is_no_turn_and_looking_somewhere_keeps_upright()
+    public void Rotation_towards_a_direction_does_not_tilt_sideways()
     {
         Assert.Equal(Quaternion.Identity, Quaternion.LookRotation(Vector3.Zero));
         var look = Quaternion.LookRotation(new Vector3(3f, 3f, 0f));
@@ -42,7 +42,7 @@ public sealed class RotationTests
     }
 
     [Fact]
-    public void Blends_take_the_short_way_and_stop_at_the_ends_unless_told_otherwise()
+    public void Rotation_is_interpolated_in_the_shorter_direction()
     {
         var half = Quaternion.AngleAxis(45f, Vector3.Up);
         var target = new Quaternion(-AboutUp.x, -AboutUp.y, -AboutUp.z, -AboutUp.w);

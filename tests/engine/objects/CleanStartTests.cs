@@ -5,7 +5,7 @@ namespace Engine.Tests;
 public sealed class CleanStartTests
 {
     [Fact]
-    public void A_class_that_wakes_during_a_clean_start_takes_part_in_it()
+    public void Static_data_registered_during_a_reset_is_also_reset()
     {
         var isAwake = false;
         var forgotten = 0;

@@ -21,7 +21,7 @@ public sealed class TransformTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_new_parent_keeps_the_place_in_the_world_or_the_local_values()
+    public void Object_stays_in_place_when_it_gets_a_new_parent()
     {
         Vector3 position = child.Position, scale = child.WorldScale;
         var rotation = child.Rotation;
@@ -40,7 +40,7 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
-    public void Points_vectors_and_directions_go_both_ways()
+    public void Point_converted_to_local_space_and_back_is_unchanged()
     {
         var point = new Vector3(1f, 0f, 1f);
         Near(new Vector3(3f, 2f, 1f), parent.TransformPoint(point));
@@ -52,7 +52,7 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
-    public void An_object_under_its_own_descendant_is_refused()
+    public void Object_cannot_become_a_child_of_its_own_descendant()
     {
         child.SetParent(parent);
         parent.SetParent(child);
@@ -61,7 +61,7 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
-    public void A_template_or_a_destroyed_object_is_no_parent_and_nothing_changes()
+    public void Template_or_destroyed_object_cannot_become_a_parent()
     {
         child.SetParent(new SceneObject("Template", typeof(Transform), scene: null).Transform);
         Assert.Null(child.Parent);
@@ -74,7 +74,7 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_listens_hears_of_every_way_to_move_once_until_the_place_is_read()
+    public void Moved_event_is_not_raised_again_until_the_new_position_has_been_read()
     {
         child.SetParent(parent);
         var grandchild = new SceneObject("Grandchild").Transform;
@@ -108,7 +108,7 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
-    public void What_the_frame_moves_is_drawn_where_it_stands()
+    public void Teleported_object_is_immediately_drawn_at_its_new_position()
     {
         var step = new SceneObject("Stepper").Add<Stepper>();
         child.SetParent(step.Transform, keepWorldPlacement: false);
@@ -121,7 +121,7 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
-    public void What_appears_in_a_physics_step_is_drawn_where_it_appears()
+    public void New_object_is_immediately_drawn_in_the_correct_place()
     {
         var spawner = new SceneObject("Spawner").Add<Spawner>();
         for (var frame = 0; frame < 50; frame++)
@@ -135,7 +135,7 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
-    public void Relatives_hear_of_changes_inside_the_call_and_of_destroyed_children_at_the_frames_end()
+    public void Object_is_notified_when_its_parent_or_children_change()
     {
         var lines = parent.Object.Add<Listener>().Lines;
         var childLines = child.Object.Add<Listener>().Lines;

@@ -9,7 +9,7 @@ namespace Engine.Tests;
 public sealed class ParticleTests
 {
     [Fact]
-    public void A_burst_off_screen_plays_until_its_last_particle_dies_and_plays_anew()
+    public void Particle_system_plays_until_its_last_particle_disappears()
     {
         using var game = new SteppedGame();
         var system = game.Build(() => Puff(10, 1f));
@@ -32,7 +32,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void Play_on_creation_acts_at_every_activation_and_deactivation_clears()
+    public void Deactivating_a_particle_system_removes_its_particles()
     {
         using var game = new SteppedGame();
         var asker = game.Build(() =>
@@ -66,7 +66,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void A_seed_repeats_exactly_and_no_two_particles_share_one()
+    public void Particle_system_with_the_same_random_seed_repeats_its_particles_exactly()
     {
         using var game = new SteppedGame();
         var system = game.Build(() => Puff(20, 3f));
@@ -100,7 +100,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void Emitted_values_win_and_written_particles_replace_all()
+    public void Emitted_particle_has_the_given_position_and_speed()
     {
         using var game = new SteppedGame();
         var system = game.Build(() => Puff(0, 2f));
@@ -121,7 +121,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void Sub_emitters_act_where_particles_die()
+    public void Sub_emitter_creates_particles_where_another_particle_disappears()
     {
         using var game = new SteppedGame();
         var (drops, splash) = game.Build(() => (Puff(1, 0.5f), Puff(0, 5f)));
@@ -140,7 +140,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void Simulated_rain_has_its_splashes_and_a_switch_keeps_it_dry()
+    public void Simulating_a_particle_system_also_simulates_its_sub_emitters()
     {
         using var game = new SteppedGame();
         var (rain, splash) = game.Build(() =>
@@ -161,7 +161,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void A_copy_that_is_placed_at_once_leaves_no_trail_from_its_template()
+    public void Copied_particle_system_emits_only_at_its_new_position()
     {
         using var game = new SteppedGame();
         var template = game.Build(() => Puff(0, 1f));
@@ -180,7 +180,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void Particles_that_come_back_share_no_seed_with_new_ones()
+    public void New_particles_never_reuse_the_random_seeds_of_restored_particles()
     {
         using var game = new SteppedGame();
         var system = game.Build(() => Puff(0, 9f));
@@ -198,7 +198,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void Scaled_time_stops_particles_and_children_play_along()
+    public void Starting_a_particle_system_also_starts_its_children()
     {
         using var game = new SteppedGame();
         var (parent, child) = game.Build(() =>
@@ -219,7 +219,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void Particles_bounce_off_the_floor_and_both_sides_hear_of_it()
+    public void Particles_bounce_off_the_floor()
     {
         using var game = new SteppedGame();
         var (rain, floor, watched) = game.Build(() =>

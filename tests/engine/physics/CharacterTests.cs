@@ -9,7 +9,7 @@ public sealed class CharacterTests
     private const float Feet = 1.01f;
 
     [Fact]
-    public void Climbs_a_step_by_moving_up_across_and_down()
+    public void Character_climbs_a_step()
     {
         using var game = new SteppedGame();
         Floor();
@@ -24,7 +24,7 @@ public sealed class CharacterTests
     }
 
     [Fact]
-    public void Slides_along_a_wall_and_stops_in_a_corner()
+    public void Character_slides_along_a_wall_and_stops_in_a_corner()
     {
         using var game = new SteppedGame();
         Floor();
@@ -49,7 +49,7 @@ public sealed class CharacterTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_long_move_does_not_tunnel_through_a_thin_wall(bool asMesh)
+    public void Character_does_not_pass_through_a_thin_wall_in_one_long_move(bool asMesh)
     {
         using var game = new SteppedGame();
         if (asMesh) Props.Surface([new(2f, -5f, -5f), new(2f, 5f, -5f), new(2f, -5f, 5f), new(2f, 5f, 5f)], [0, 2, 1, 1, 2, 3]);
@@ -60,7 +60,7 @@ public sealed class CharacterTests
     }
 
     [Fact]
-    public void Leaves_a_door_that_closed_over_it_but_goes_no_deeper()
+    public void Character_caught_in_a_closed_door_can_leave_it()
     {
         using var game = new SteppedGame();
         Props.Box(new Vector3(0.8f, 0f, 0f), new Vector3(1f, 4f, 4f));
@@ -73,7 +73,7 @@ public sealed class CharacterTests
     }
 
     [Fact]
-    public void Only_solids_on_layers_that_meet_stop_it()
+    public void Character_passes_through_colliders_on_ignored_layers()
     {
         using var game = new SteppedGame();
         var hero = Hero(default, GameLayers.Player);
@@ -101,7 +101,7 @@ public sealed class CharacterTests
     }
 
     [Fact]
-    public void Velocity_is_what_was_covered_and_ends_after_a_step_and_a_frame()
+    public void Velocity_of_a_blocked_character_matches_its_actual_movement()
     {
         using var game = new SteppedGame();
         Props.Box(new Vector3(1.11f, 0f, 0f), Vector3.One);

@@ -8,7 +8,7 @@ public sealed class CameraTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_point_goes_to_the_screen_and_back(bool orthographic)
+    public void World_position_is_converted_to_screen_coordinates_and_back(bool orthographic)
     {
         using var game = new SteppedGame();
         Display.SetResolution(1600, 900, false);
@@ -34,7 +34,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void The_main_camera_is_the_first_active_one_with_the_tag()
+    public void Next_camera_becomes_the_main_camera_when_the_first_is_deactivated()
     {
         using var game = new SteppedGame();
         var first = Stage.Camera(Vector3.Zero);

@@ -6,7 +6,7 @@ namespace Engine.Tests;
 public sealed class InterfaceShaderTests
 {
     [Fact]
-    public void A_blurred_window_shows_the_picture_behind_it_softly()
+    public void Blurred_panel_shows_the_scene_behind_it()
     {
         using var game = new SteppedGame(new SdlWindow("Blur", new Vector2Int(320, 180)));
         var pane = game.Build(() =>
@@ -32,7 +32,7 @@ public sealed class InterfaceShaderTests
     }
 
     [Fact]
-    public void A_gauge_is_filled_up_to_its_surface()
+    public void Half_full_liquid_gauge_is_coloured_only_in_its_lower_half()
     {
         using var game = new SteppedGame(new SdlWindow("Gauge", new Vector2Int(320, 180)));
         game.Build(() =>

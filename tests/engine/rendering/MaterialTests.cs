@@ -6,7 +6,7 @@ namespace Engine.Tests;
 public sealed class MaterialTests
 {
     [Fact]
-    public void Property_ids_are_the_same_in_every_run()
+    public void Hash_of_a_shader_property_is_the_same_in_every_version_of_the_game()
     {
         // Saves contain these hashes, so they must never change.
         Assert.Equal(766479217, ShaderProperty.Of("_Color"));
@@ -14,7 +14,7 @@ public sealed class MaterialTests
     }
 
     [Fact]
-    public void Two_writers_of_one_block_keep_each_others_values()
+    public void Setting_one_shader_property_of_a_renderer_keeps_the_others()
     {
         using var game = new SteppedGame();
         var shared = new Material("Level/Paper");
@@ -39,7 +39,7 @@ public sealed class MaterialTests
     }
 
     [Fact]
-    public void Own_materials_are_copies_that_stay_until_others_are_assigned()
+    public void Changing_the_material_of_a_renderer_does_not_affect_other_objects()
     {
         using var game = new SteppedGame();
         var asset = new Material("Level/Paper") { Name = "Card", Color = Color.Blue };
@@ -63,7 +63,7 @@ public sealed class MaterialTests
     }
 
     [Fact]
-    public void Values_of_different_kinds_do_not_touch_and_read_back_exactly()
+    public void Material_properties_with_the_same_name_but_different_types_are_stored_separately()
     {
         var material = new Material("Level/Paper");
         material.SetVector("_Odd", new Vector4(1f, 2f, 3f, 4f));
@@ -80,7 +80,7 @@ public sealed class MaterialTests
     }
 
     [Fact]
-    public void Shader_errors_name_the_file_and_the_line()
+    public void Shader_error_contains_the_file_and_line()
     {
         using var game = new SteppedGame(new SdlWindow("Shaders", new Vector2Int(64, 64)));
         var shader = Shader.FromText("wrong.glsl",
@@ -90,7 +90,7 @@ public sealed class MaterialTests
     }
 
     [Fact]
-    public void Every_shader_of_the_engine_compiles()
+    public void Every_shader_of_the_engine_compiles_without_errors()
     {
         using var game = new SteppedGame(new SdlWindow("Shaders", new Vector2Int(64, 64)));
         foreach (var name in ShaderLibrary.Names) Assert.True(Shader.Find(name)!.IsSupported && Shader.Find(name)!.Check(), name);

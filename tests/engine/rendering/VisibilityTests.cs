@@ -7,9 +7,10 @@ namespace Engine.Tests;
 public sealed class VisibilityTests
 {
     [Fact]
-    public void Two_cameras_make_one_pair_of_events_and_a_disabled_renderer_its_own()
+    public void Object_seen_by_two_cameras_is_reported_as_visible_only_once()
     {
         using var game = new SteppedGame();
+        var before = Watcher.Visible;
         var (watched, other, first, second) = game.Build(() => (
             Stage.Box(Vector3.Zero, Vector3.One, Color.White).Object.Add<Watcher>(),
             Stage.Box(Vector3.Right, Vector3.One, Color.White).Object.Add<Watcher>(),
@@ -33,11 +34,11 @@ public sealed class VisibilityTests
         game.StepFrames(1);
         Assert.Equal(["visible", "invisible"], watched.Heard);
         Assert.Equal(["visible", "invisible"], other.Heard);
-        Assert.Equal(0, Watcher.Visible);
+        Assert.Equal(before, Watcher.Visible);
     }
 
     [Fact]
-    public void Deactivated_objects_hear_that_they_are_out_of_sight_and_layers_hide()
+    public void Deactivated_object_is_reported_as_invisible()
     {
         using var game = new SteppedGame();
         var (box, camera) = game.Build(() => (
@@ -60,7 +61,7 @@ public sealed class VisibilityTests
     }
 
     [Fact]
-    public void Who_is_destroyed_or_switched_off_while_appearing_is_no_longer_in_view()
+    public void Object_disabled_while_becoming_visible_is_reported_as_invisible()
     {
         using var game = new SteppedGame();
         var (first, second, third, neighbour) = game.Build(() =>
@@ -83,7 +84,7 @@ public sealed class VisibilityTests
     }
 
     [Fact]
-    public void Callbacks_may_destroy_what_is_being_drawn()
+    public void Visibility_callback_can_destroy_objects_that_are_being_rendered()
     {
         using var game = new SteppedGame();
         game.Build(() =>

@@ -27,7 +27,7 @@ public sealed class SingletonTests : IDisposable
     /// manager, because this manager is removed with the load screen.
     /// </summary>
     [Fact]
-    public void A_level_never_takes_over_the_load_screens_manager()
+    public void Level_does_not_use_the_manager_of_the_load_screen()
     {
         var first = Registry.Instance;
         Assert.Same(first, Registry.Instance);
@@ -49,7 +49,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_that_becomes_active_again_finds_its_own_manager_as_it_was()
+    public void Scene_that_becomes_active_again_uses_its_previous_manager()
     {
         var level = Scenes.Active;
         var first = Registry.Instance;
@@ -61,7 +61,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void A_duplicate_learns_of_it_when_it_starts_and_the_first_one_stays()
+    public void Second_manager_of_the_same_type_destroys_itself()
     {
         var first = Registry.Instance;
         var second = new SceneObject("Second").Add<Registry>();
@@ -71,7 +71,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void One_for_the_whole_run_outlives_every_scene()
+    public void Persistent_manager_survives_scene_changes()
     {
         var clock = Clock.Instance!;
         Scenes.Build("Next", () => { });
@@ -80,7 +80,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void A_root_that_a_scene_brings_along_stays_with_all_below_it()
+    public void Persistent_manager_survives_even_if_its_parent_belongs_to_the_old_scene()
     {
         Scenes.Build("Start", static () => new SceneObject("Managers (Persistent)"));
         var clock = Clock.Instance;
@@ -89,7 +89,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void One_made_from_a_template_is_there_within_the_call_when_the_template_is()
+    public void Manager_is_created_as_soon_as_its_template_is_loaded()
     {
         var template = new TaskCompletionSource<Clock?>();
         Clock.Template = template.Task;

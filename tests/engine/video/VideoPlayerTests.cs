@@ -21,7 +21,7 @@ public sealed class VideoPlayerTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void All_pictures_come_in_order_and_the_end_comes_once()
+    public void Video_shows_all_its_frames_in_the_right_order()
     {
         var player = Create("film.avi", Film());
         player.Play();
@@ -40,7 +40,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_player_that_pauses_at_its_first_picture_keeps_it()
+    public void Video_paused_at_its_first_frame_keeps_showing_it()
     {
         var player = Create("film.avi", Film());
         player.FrameReady += static shown =>
@@ -59,7 +59,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_slow_game_sees_every_picture_and_a_paused_game_does_not_hold_the_film()
+    public void Video_continues_while_the_game_is_paused()
     {
         var player = Create("film.avi", Film());
         Time.Scale = 0f;
@@ -70,7 +70,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_looping_film_ends_at_each_pass_and_time_can_be_set()
+    public void Looping_video_raises_an_end_event_after_each_repetition()
     {
         var player = Create("film.avi", Film());
         player.Loop = true;
@@ -89,7 +89,7 @@ public sealed class VideoPlayerTests : IDisposable
     [InlineData(100.0, "end")]
     [InlineData(-5.0, "picture 0")]
     [InlineData(double.NaN, "picture 0")]
-    public void A_time_outside_the_film_means_its_end_or_its_beginning(double time, string expected)
+    public void Setting_an_invalid_playback_time_of_a_video_causes_no_error(double time, string expected)
     {
         var player = Create("film.avi", Film(Tone.Sine(Sound.Rate)));
         player.PlaybackTime = time;
@@ -100,7 +100,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void Neither_a_copy_nor_a_player_that_was_switched_off_plays_by_itself()
+    public void Reactivated_video_player_does_not_start_by_itself()
     {
         var player = Create("film.avi", Film());
         player.Play();
@@ -122,7 +122,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void Broken_and_missing_films_raise_one_error_and_the_game_goes_on()
+    public void Invalid_video_file_raises_a_single_error()
     {
         var film = Film();
         var garbled = film.ToArray();
@@ -144,7 +144,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_film_is_downloaded_and_a_wrong_address_is_an_error()
+    public void Video_can_be_played_from_a_web_address()
     {
         game.Host.HasWorkers = true;
         using var server = new TcpListener(IPAddress.Loopback, 0);
@@ -178,7 +178,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_player_that_goes_while_it_prepares_raises_nothing()
+    public void Video_player_destroyed_while_loading_raises_no_event()
     {
         game.Host.HasWorkers = true;
         foreach (var (name, file) in new[] { ("film.avi", Film()), ("missing.avi", null) })
@@ -199,7 +199,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void The_sound_lies_beside_the_picture_and_ignores_the_pause()
+    public void Video_sound_stays_in_sync_with_the_images()
     {
         var player = Create("film.avi", Film(Tone.Sine(Sound.Rate)));
         Sound.IsPaused = true;
@@ -230,7 +230,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_film_fills_its_camera_s_view_at_its_own_proportions()
+    public void Video_shown_over_the_camera_view_keeps_its_aspect_ratio()
     {
         using var shown = new SteppedGame(new SdlWindow("Film", new Vector2Int(320, 180)));
         PackagedData.Initialize(Folder(shown));
@@ -247,7 +247,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void Other_formats_need_another_program()
+    public void Video_in_an_uncommon_format_can_be_played_if_ffmpeg_is_installed()
     {
         // A minimal uncompressed video: a header and grey frames, which the chroma values colour red.
         var film = new MemoryStream();

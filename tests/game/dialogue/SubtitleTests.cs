@@ -40,7 +40,7 @@ public sealed class SubtitleTests : IDisposable
     [InlineData(Language.English, "Sleep", "Wake up")]
     [InlineData(Language.German, "Schlaf", "Wach auf")]
     [InlineData(Language.Arabic, "نم", "استيقظ")]
-    public void Two_speak_at_once_in_the_players_language(Language language, string mothers, string makers)
+    public void Two_simultaneous_subtitles_are_shown_in_the_players_language(Language language, string mothers, string makers)
     {
         var (mother, maker) = Build(2, () => (Speaker(1f, "Mother"), Speaker(5f, "Maker")));
         LocalizationManager.Instance.SetLanguage(language);
@@ -62,7 +62,7 @@ public sealed class SubtitleTests : IDisposable
     }
 
     [Fact]
-    public void One_line_belongs_to_the_more_important_voice()
+    public void Only_the_more_important_of_two_voices_has_a_subtitle()
     {
         var (mother, maker) = Build(1, () => (Speaker(1f, "Mother"), Speaker(5f, "Maker")));
         maker.Play();
@@ -81,7 +81,7 @@ public sealed class SubtitleTests : IDisposable
     }
 
     [Fact]
-    public void Options_and_a_new_display_take_effect_at_once()
+    public void Subtitle_options_take_effect_immediately()
     {
         var mother = Build(1, () => Speaker(1f, "Mother"));
         mother.Play();
@@ -135,7 +135,7 @@ public sealed class SubtitleTests : IDisposable
     }
 
     [Fact]
-    public void A_subtitle_can_continue_across_the_end_of_a_loop()
+    public void Subtitle_can_stay_visible_while_its_clip_repeats()
     {
         var song = Build(1, () => Speaker(1f, "Round"));
         song.Loop = true;
@@ -149,7 +149,7 @@ public sealed class SubtitleTests : IDisposable
     }
 
     [Fact]
-    public void A_loaded_subtitle_continues_even_if_a_new_build_has_more_files()
+    public void Interrupted_subtitle_is_restored_even_if_new_subtitle_files_were_added()
     {
         var mother = Build(1, () => Speaker(1f, "Mother"));
         mother.Play();
@@ -176,7 +176,7 @@ public sealed class SubtitleTests : IDisposable
     }
 
     [Fact]
-    public void What_a_speaker_has_said_goes_when_he_goes_on_to_his_next_clip()
+    public void Subtitle_disappears_when_the_speaker_starts_the_next_clip()
     {
         var speaker = Build(1, static () =>
         {
@@ -195,7 +195,7 @@ public sealed class SubtitleTests : IDisposable
     }
 
     [Fact]
-    public void A_subtitle_disappears_when_its_event_starts_another_clip()
+    public void Subtitle_disappears_when_an_event_in_its_clip_starts_another_clip()
     {
         var speaker = Build(1, static () => Audio.Sounds.Source<SubtitledAudioSource>(0f,
             Audio.Sounds.Clip(0f, 5 * Sound.Rate, "Cue"), Audio.Sounds.Clip(0f, 5 * Sound.Rate, "Nothing")));

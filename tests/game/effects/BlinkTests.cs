@@ -8,7 +8,7 @@ namespace Vimbrel.Tests.Effects;
 public sealed class BlinkTests
 {
     [Fact]
-    public void Eyes_hidden_in_mid_blink_are_open_when_shown_again_and_go_on_blinking()
+    public void Eyes_hidden_during_a_blink_do_not_stay_closed()
     {
         using var game = new SteppedGame();
         var (lamp, face) = game.Build(static () => (MakeLamp(), MakeFace()));

@@ -8,7 +8,7 @@ namespace Vimbrel.Tests.Effects;
 public sealed class MeshCullingTests
 {
     [Fact]
-    public void What_lies_behind_something_else_is_cut_away()
+    public void Hidden_triangles_are_removed_from_a_mesh()
     {
         using var game = new SteppedGame();
         var camera = game.Build(static () =>

@@ -8,7 +8,7 @@ namespace Vimbrel.Tests;
 public sealed class HarmableTests
 {
     [Fact]
-    public void A_hit_reaches_all_who_share_a_collider_also_when_one_of_them_falls()
+    public void Hit_on_a_shared_collider_reaches_all_its_objects()
     {
         using var game = new SteppedGame();
         SphereCollider shared = new SceneObject("Shared").Add<SphereCollider>(), own = new SceneObject("Own").Add<SphereCollider>();

@@ -16,7 +16,7 @@ public sealed class AnimatorParameterTests
     }
 
     [Fact]
-    public void Parameters_go_by_the_members_of_an_enumeration_and_missing_ones_are_named()
+    public void Missing_animator_parameters_are_reported_by_name()
     {
         using var game = new SteppedGame();
         var controller = new AnimatorController("Rat").Float("Speed").Trigger("Bite");

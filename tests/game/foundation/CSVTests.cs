@@ -14,13 +14,13 @@ public sealed class CSVTests
     [InlineData("a;b'c;d", "a|b'c|d")]
     [InlineData("a;'b'x;c", "a|bx|c")]
     [InlineData("", "")]
-    public void Records_are_cut_into_fields(string line, string fields) =>
+    public void CSV_line_is_split_into_fields(string line, string fields) =>
         Assert.Equal(fields, string.Join('|', CSV.ParseLine(line, '\'', ';')!));
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_is_written_is_read_back(bool forceTextDelimiter)
+    public void Written_CSV_file_is_read_unchanged(bool forceTextDelimiter)
     {
         string[][] rows = [["plain", "a \"word\"", "both, \"these\""], ["\"first\"", "two\nlines", "ends on\ntwo"], ["", ",", "\""],
             ["a 5\" pipe", "x\"\"y", "z"], ["the", "last", "row"]];
@@ -32,7 +32,7 @@ public sealed class CSVTests
     }
 
     [Fact]
-    public void Rows_of_another_length_are_left_out_and_named()
+    public void CSV_rows_of_the_wrong_length_are_skipped_and_reported()
     {
         using var game = new SteppedGame();
         var table = CSV.Read("a,b\n1,2\n1,2,3\n3,4");

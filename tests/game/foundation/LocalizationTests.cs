@@ -9,7 +9,7 @@ namespace Vimbrel.Tests;
 public sealed class LocalizationTests
 {
     [Fact]
-    public void All_texts_follow_the_language_with_their_fonts_also_when_one_is_missing()
+    public void Texts_and_fonts_follow_the_selected_language()
     {
         using var folder = new BuiltTexts();
         var title = folder.Show("START", TextType.Header);
@@ -21,7 +21,7 @@ public sealed class LocalizationTests
         // The Chinese font set has no body font, so this text keeps its previous font.
         Assert.Equal(("開始", "chinese-header", true), (title.Text, title.Font!.Name, title.Enabled));
         Assert.Equal(("從前", "latin-body", true), (line.Text, line.Font!.Name, line.Enabled));
-        Assert.Single(folder.Game.Log, entry => entry.Message.Contains("keeps its font", StringComparison.Ordinal));
+        Assert.Single(folder.Game.Log, entry => entry.Message.Contains("font of a text", StringComparison.Ordinal));
 
         ChooseAndWait(folder.Game, Language.Arabic);
         Assert.Equal(("ابدأ", "latin-header", true), (title.Text, title.Font!.Name, title.RightToLeft));
@@ -30,7 +30,7 @@ public sealed class LocalizationTests
     }
 
     [Fact]
-    public void Of_two_choices_in_a_row_the_last_one_counts()
+    public void Only_the_last_of_two_quick_language_changes_takes_effect()
     {
         using var folder = new BuiltTexts();
         var title = folder.Show("START", TextType.Header);
@@ -44,7 +44,7 @@ public sealed class LocalizationTests
     }
 
     [Fact]
-    public void A_font_that_comes_late_does_not_replace_a_newer_one()
+    public void Font_that_finishes_loading_late_does_not_replace_a_newer_one()
     {
         using var folder = new BuiltTexts();
         var title = folder.Show("START", TextType.Header);
@@ -59,19 +59,20 @@ public sealed class LocalizationTests
     }
 
     [Fact]
-    public void An_exception_in_a_listener_does_not_reach_the_caller()
+    public void Exception_in_a_language_listener_does_not_prevent_the_language_change()
     {
         using var game = new SteppedGame();
         SaveManager.Configuration.Language.Value = Language.Danish;
         Assert.Equal(Language.Danish, LocalizationManager.Language);
-        LocalizationManager.OnLanguageChanged += static () => throw new InvalidOperationException("No letters.");
+        LocalizationManager.OnLanguageChanged += static () => throw new InvalidOperationException("This is a test exception.");
         LocalizationManager.Language = Language.Polish;
         Assert.Equal(Language.Polish, LocalizationManager.Language);
-        Assert.Contains("No letters.", Assert.Single(game.Log, entry => entry.Level == LogLevel.Error).Message, StringComparison.Ordinal);
+        Assert.Contains("This is a test exception.", Assert.Single(game.Log, entry => entry.Level == LogLevel.Error).Message,
+            StringComparison.Ordinal);
     }
 
     [Fact]
-    public void Ids_are_found_alone_and_in_their_category()
+    public void Text_is_found_even_if_its_category_is_omitted()
     {
         using var game = new SteppedGame();
         var texts = DataAsset.Create<LanguageSource>();
@@ -82,7 +83,7 @@ public sealed class LocalizationTests
         Assert.Equal(("Hello\nWorld", "Songs"), (LocalizationManager.Get("SPIDER"), LocalizationManager.GetCategory("SPIDER")));
         for (var time = 0; time < 2; time++)
             Assert.Equal(("", ""), (LocalizationManager.Get("MISSING"), LocalizationManager.GetCategory("MISSING")));
-        Assert.Single(game.Log, static entry => entry.Message == "There is no text with the id MISSING.");
+        Assert.Single(game.Log, static entry => entry.Message == "Unknown text ID: MISSING.");
 
         LocalizationManager.AddOrUpdateTerm("SPIDER", [(Language.German, "Hallo"), (Language.Farsi, "سلام")]);
         LocalizationManager.AddOrUpdateTerm("News/TODAY", [(Language.English, "Fog")]);
@@ -92,7 +93,7 @@ public sealed class LocalizationTests
     }
 
     [Fact]
-    public void Languages_of_one_script_share_a_set_and_the_last_one_wins()
+    public void Languages_with_the_same_alphabet_share_their_fonts()
     {
         var fonts = new LanguageToFonts { languages = [new() { language = Language.ChineseSimplified },
             new() { language = Language.ChineseTraditional }, new() { language = Language.Russian }] };
@@ -102,7 +103,7 @@ public sealed class LocalizationTests
     }
 
     [Fact]
-    public void The_old_table_answers_that_texts_are_unavailable()
+    public void Every_text_of_the_obsolete_table_is_marked_as_unavailable()
     {
         using var game = new SteppedGame();
         Assert.Equal((0, 1749, 1750),

@@ -12,7 +12,7 @@ namespace Vimbrel.Tests;
 public sealed class OptionsTests
 {
     [Fact]
-    public void Options_are_found_by_name_and_last_as_long_as_they_should()
+    public void Options_are_restored_after_a_restart()
     {
         using var game = new SteppedGame();
         var options = SaveManager.Configuration;
@@ -43,7 +43,7 @@ public sealed class OptionsTests
     /// overwritten.
     /// </summary>
     [Fact]
-    public void Options_that_another_program_holds_come_later_and_are_not_written_over()
+    public void Options_file_locked_by_another_program_is_loaded_later()
     {
         using var game = new SteppedGame();
         var options = SaveManager.Configuration;
@@ -78,7 +78,7 @@ public sealed class OptionsTests
     [InlineData("CheatPiper")]
     [InlineData("CheatInvulnerability")]
     [InlineData("CheatPerformanceMonitor")]
-    public void Cheats_leave_nothing_on_the_device(string name)
+    public void Cheat_options_are_never_stored(string name)
     {
         using var game = new SteppedGame();
         var cheat = SaveManager.Configuration.GetConfig<bool>(name)!;
@@ -91,7 +91,7 @@ public sealed class OptionsTests
     [InlineData("vorlip", true, Language.ChineseSimplified, true)]
     [InlineData("LowViolence", true, Language.English, true)]
     [InlineData("LowViolence", false, Language.English, false)]
-    public void Build_metadata_and_command_line_change_options(string key, bool value, Language language, bool isLowViolence)
+    public void Options_can_be_preset_by_the_build_or_command_line(string key, bool value, Language language, bool isLowViolence)
     {
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "-PerfMon"];
@@ -114,7 +114,7 @@ public sealed class OptionsTests
     [InlineData("fa-IR", Language.Farsi)]
     [InlineData("ms-MY", Language.Malay)]
     [InlineData("", Language.English)]
-    public void The_game_begins_in_the_language_of_the_device(string locale, Language expected)
+    public void Game_starts_in_the_language_of_the_device(string locale, Language expected)
     {
         var language = CultureInfo.GetCultureInfo(locale).Parent.EnglishName;
         Assert.Equal(expected, VimbrelConfiguration.GetLanguage(language, locale));
@@ -126,11 +126,11 @@ public sealed class OptionsTests
     [InlineData("1920,1080", 0, 0, 0)]
     [InlineData("1920,wide,60", 0, 0, 0)]
     [InlineData(null, 0, 0, 0)]
-    public void Stored_resolutions_are_read_or_are_none(string? text, int width, int height, int rate) =>
+    public void Stored_resolution_is_parsed(string? text, int width, int height, int rate) =>
         Assert.Equal(new DisplayMode(width, height, rate), ResolutionWrapper.FromString(text));
 
     [Fact]
-    public void The_widest_then_highest_then_quickest_resolution_is_the_native_one()
+    public void Display_mode_with_the_highest_resolution_counts_as_native()
     {
         DisplayMode[] modes = [new(1920, 1080, 60), new(1280, 1440, 144), new(1920, 1080, 50)];
         Assert.Equal("1920,1080,60", new ResolutionWrapper(VimbrelConfiguration.GetNativeResolution(modes, default)).ToString());

@@ -11,7 +11,7 @@ public sealed class OverlapTests
     [InlineData(1.01f, 0f, false)]
     [InlineData(1.15f, 45f, true)]
     [InlineData(1.25f, 45f, false)]
-    public void Turned_boxes_meet_where_their_shapes_do(float distance, float degrees, bool meets)
+    public void Overlap_check_considers_the_rotation_of_boxes(float distance, float degrees, bool meets)
     {
         var half = Vector3.One * 0.5f;
         Assert.Equal(meets, PhysicsReplacement.BoxIntersection(Vector3.Zero, half, Quaternion.Identity, new Vector3(distance, 0f), half,
@@ -19,7 +19,7 @@ public sealed class OverlapTests
     }
 
     [Fact]
-    public void Something_fits_where_one_of_its_colliders_is_free()
+    public void Object_counts_as_blocked_only_if_all_its_colliders_are_blocked()
     {
         using var game = new SteppedGame();
         var wall = new SceneObject("Wall").Add<BoxCollider>();
@@ -39,7 +39,7 @@ public sealed class OverlapTests
     }
 
     [Fact]
-    public void Shapes_are_tried_as_they_would_stand()
+    public void Object_can_be_checked_for_obstacles_at_another_position()
     {
         using var game = new SteppedGame();
         var turn = Quaternion.AngleAxis(45f, Vector3.Up);
@@ -86,7 +86,7 @@ public sealed class OverlapTests
     }
 
     [Fact]
-    public void The_nearest_place_on_top_lies_at_the_edge()
+    public void Closest_point_lies_on_the_surface_of_the_collider()
     {
         using var game = new SteppedGame();
         var table = new SceneObject("Table").Add<SphereCollider>();

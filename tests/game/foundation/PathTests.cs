@@ -9,7 +9,7 @@ namespace Vimbrel.Tests;
 public sealed class PathTests
 {
     [Fact]
-    public void The_outline_of_several_rooms_has_no_edge_inside()
+    public void Navmesh_outline_contains_no_edges_between_connected_rooms()
     {
         using var game = new SteppedGame();
         var rooms = new NavigationMeshBuilder { Clearance = 0f };
@@ -48,7 +48,7 @@ public sealed class PathTests
     }
 
     [Fact]
-    public void Seams_between_pieces_with_corners_of_their_own_are_closed()
+    public void Adjacent_navmesh_triangles_with_separate_vertices_are_connected()
     {
         Vector3[] corners = [new(0f, 0f, 0f), new(0f, 0f, 1f), new(1f, 0f, 0f), new(1f, 0f, 0f), new(0f, 0f, 1f), new(1f, 0f, 1f)];
         var border = BorderGraph.Build(new NavigationTriangles(corners, [0, 1, 2, 3, 4, 5], [0, 0]));
@@ -63,7 +63,7 @@ public sealed class PathTests
     [InlineData(2f, 1f, 2f, 0.586f, 2f)]
     [InlineData(2f, 5f, 2f, 1f, 5f)]
     [InlineData(0f, -3f, 0f, 1f, -3f)]
-    public void A_hop_peaks_at_its_height_and_lands_on_its_destination(float x, float y, float height, float t, float expected)
+    public void Jump_reaches_its_height_and_destination(float x, float y, float height, float t, float expected)
     {
         var landed = 0;
         var jump = new Jump(Vector3.Zero, new Vector3(x, y), height, 1f, () => landed++);
@@ -77,7 +77,7 @@ public sealed class PathTests
     }
 
     [Fact]
-    public void A_path_is_walked_evenly_and_its_ends_can_be_moved()
+    public void Movement_along_a_path_is_steady_despite_uneven_points()
     {
         using var game = new SteppedGame();
         var line = game.Build(() =>

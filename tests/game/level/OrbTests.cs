@@ -12,7 +12,7 @@ namespace Vimbrel.Tests.Pickups;
 public sealed class OrbTests
 {
     [Fact]
-    public void They_wait_on_free_ground_until_the_hero_takes_them()
+    public void Orbs_wait_on_the_ground_until_the_hero_collects_them()
     {
         using var game = new SteppedGame();
         var (spill, hero) = game.Build(static () => (Spill<XPOrb>(8, persists: false), MakeHero()));
@@ -38,7 +38,7 @@ public sealed class OrbTests
     }
 
     [Fact]
-    public void A_used_orb_that_was_worth_more_is_itself_again()
+    public void Reused_orb_does_not_keep_its_previous_value()
     {
         using var game = new SteppedGame();
         var (spill, hero) = game.Build(static () => (Spill<XPOrb>(1, persists: false), MakeHero()));
@@ -56,7 +56,7 @@ public sealed class OrbTests
     }
 
     [Fact]
-    public void Saved_orbs_lie_there_again_also_those_that_he_had_just_touched()
+    public void Orb_touched_just_before_saving_is_not_lost()
     {
         using var game = new SteppedGame();
         SharedRandom.Seed(4);
@@ -80,7 +80,7 @@ public sealed class OrbTests
     }
 
     [Fact]
-    public void More_than_a_save_can_hold_does_not_break_it()
+    public void Level_with_more_than_255_orbs_can_still_be_loaded()
     {
         using var game = new SteppedGame();
         var spill = game.Build(static () => Spill<XPOrb>(1, persists: true));
@@ -95,7 +95,7 @@ public sealed class OrbTests
     }
 
     [Fact]
-    public void Two_hundred_in_flight_leave_no_garbage()
+    public void Two_hundred_moving_orbs_allocate_no_memory()
     {
         using var game = new SteppedGame();
         var spill = game.Build(static () =>

@@ -26,10 +26,10 @@ public sealed class RandomBlocksTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void No_two_blocks_share_a_cell_and_none_leaves_the_grid(int seed) => Play(seed, minutes: 1);
+    public void Randomly_moved_blocks_never_share_a_cell_or_leave_the_grid(int seed) => Play(seed, minutes: 1);
 
     [LongFact]
-    public void No_two_blocks_share_a_cell_in_an_hour()
+    public void Randomly_moved_blocks_never_share_a_cell_in_an_hour()
     {
         for (var seed = 10; seed < 20; seed++) Play(seed, minutes: 6);
     }

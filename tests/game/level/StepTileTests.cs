@@ -21,7 +21,7 @@ public sealed class StepTileTests
         """;
 
     [Fact]
-    public void Every_right_tile_once_completes_the_dance()
+    public void Stepping_on_every_correct_tile_completes_the_pattern()
     {
         using var game = new SteppedGame();
         var floor = Open(game);
@@ -35,7 +35,7 @@ public sealed class StepTileTests
     [Theory]
     [InlineData(0, 2)]
     [InlineData(0, 1, 0)]
-    public void A_wrong_step_or_a_second_one_ends_it_until_it_is_set_back(params int[] steps)
+    public void Tile_pattern_can_be_completed_after_a_wrong_step_and_a_reset(params int[] steps)
     {
         using var game = new SteppedGame();
         var floor = Open(game);
@@ -48,7 +48,7 @@ public sealed class StepTileTests
     }
 
     [Fact]
-    public void Turning_back_between_two_tiles_is_not_a_second_step()
+    public void Turning_back_between_two_tiles_does_not_count_as_a_new_step()
     {
         using var game = new SteppedGame();
         var floor = Open(game);
@@ -67,7 +67,7 @@ public sealed class StepTileTests
     }
 
     [Fact]
-    public void Whom_something_carries_off_can_step_on_another_tile()
+    public void Hero_who_is_carried_onto_a_tile_activates_it()
     {
         using var game = new SteppedGame();
         var floor = Open(game);
@@ -78,7 +78,7 @@ public sealed class StepTileTests
     }
 
     [Fact]
-    public void A_dance_goes_on_after_a_load()
+    public void Partly_completed_tile_pattern_can_be_completed_after_loading()
     {
         using var game = new SteppedGame();
         var floor = Open(game);
@@ -99,7 +99,7 @@ public sealed class StepTileTests
     }
 
     [Fact]
-    public void The_way_lights_tile_by_tile_and_a_wave_runs_through()
+    public void Tiles_light_up_one_by_one_along_the_path()
     {
         using var game = new SteppedGame();
         var floor = Open(game);
@@ -120,7 +120,7 @@ public sealed class StepTileTests
     }
 
     [Fact]
-    public void The_way_leaves_tiles_alone_that_are_done()
+    public void Path_lights_skip_completed_tiles()
     {
         using var game = new SteppedGame();
         var floor = Open(game);
@@ -133,7 +133,7 @@ public sealed class StepTileTests
     }
 
     [Fact]
-    public void A_layout_with_mistakes_says_so_once_and_the_others_work()
+    public void Invalid_tile_pattern_does_not_affect_the_other_patterns()
     {
         using var game = new SteppedGame();
         var floor = Open(game);
@@ -150,7 +150,7 @@ public sealed class StepTileTests
     }
 
     [Fact]
-    public void Stones_without_a_pattern_go_on_and_off_and_on()
+    public void Tile_without_a_pattern_switches_on_or_off_with_each_step()
     {
         using var game = new SteppedGame();
         var (controller, hero) = game.Build(static () =>

@@ -9,7 +9,7 @@ namespace Vimbrel.Tests;
 public sealed class ManagerTemplateTests
 {
     [Fact]
-    public void Managers_come_from_their_templates_or_bare()
+    public void Manager_is_created_from_its_template_if_one_exists()
     {
         using var content = new BuiltGame();
         content.Builder.Bundle("janitor").AddTemplate("Janitor", () => Make(keys: 7));

@@ -17,7 +17,7 @@ public sealed class OldSavesTests
     private const int KnockFree = -1085427072, ActionRats = -215624064, Album = 183833600;
 
     [Fact]
-    public void A_block_written_longer_moves_those_behind_it()
+    public void Changing_one_object_in_a_save_does_not_damage_the_others()
     {
         using var game = new SteppedGame();
         var chunk = Chunk(SceneIdentifier.W01_L01, 7, (3, Bytes(1)), (4, Bytes(2)), (5, Bytes(3)));
@@ -36,7 +36,7 @@ public sealed class OldSavesTests
     }
 
     [Fact]
-    public void Only_the_last_of_three_sockets_for_the_trumpet_still_accepts_it()
+    public void Only_the_last_trumpet_socket_of_an_old_save_stays_usable()
     {
         using var game = new SteppedGame();
         var chunks = Read(3, Global(item: InventoryItemType.HEROSPICTURE),
@@ -51,7 +51,7 @@ public sealed class OldSavesTests
     }
 
     [Fact]
-    public void A_save_without_its_inventory_is_replaced_by_a_built_in_one_if_there_is_one()
+    public void Old_save_without_an_inventory_is_replaced_by_a_built_in_save()
     {
         using var content = new BuiltGame();
         var own = new MemoryStream();
@@ -75,7 +75,7 @@ public sealed class OldSavesTests
     }
 
     [Fact]
-    public void Missing_achievement_progress_is_restored_from_the_levels()
+    public void Missing_achievement_progress_in_an_old_save_is_restored()
     {
         using var game = new SteppedGame();
         var rats = Chunk(SceneIdentifier.W01_L02, 4, (238, Rat(0)), (239, Rat(-2)), (241, Rat(3)), (585, Cycle(1, true)),
@@ -100,7 +100,7 @@ public sealed class OldSavesTests
     }
 
     [Fact]
-    public void Acid_and_bridges_are_repaired_to_match_their_relays()
+    public void Acid_and_bridges_in_an_old_save_are_repaired()
     {
         using var game = new SteppedGame();
         var acid = Read(5, Chunk(SceneIdentifier.W02_L06, 5, (1690, Cycle(2, true))))[(int)SceneIdentifier.W02_L06];
@@ -123,7 +123,7 @@ public sealed class OldSavesTests
     [InlineData(4)]
     [InlineData(5)]
     [InlineData(6)]
-    public void The_game_goes_on_from_an_old_save_and_writes_it_anew(int version)
+    public void Old_save_is_converted_to_the_new_format(int version)
     {
         using var journey = new Journey();
         journey.BeginGame();

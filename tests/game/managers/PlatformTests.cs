@@ -16,11 +16,11 @@ public sealed class PlatformTests
     [InlineData(" PT_br ", Language.Portuguese)]
     [InlineData("zh", Language.English)]
     [InlineData("uk_UA", Language.English)]
-    public void A_stores_language_becomes_one_of_the_games(string told, Language language) =>
+    public void Language_name_from_the_online_shop_selects_the_game_language(string told, Language language) =>
         Assert.Equal(language, OriginManager.ParseOriginLanguage(told));
 
     [Fact]
-    public void A_store_counts_in_percent_and_hears_of_what_is_complete()
+    public void Achievement_progress_is_reported_in_percent()
     {
         using var game = new BuiltGame();
         var five = new Achievement { ID = 3, name = "Five", progressSteps = 5 };
@@ -40,7 +40,7 @@ public sealed class PlatformTests
         Assert.Equal([2, 4], told);
         achievements.GrantAchievement(five, null);
         achievements.ConnectUser(null);
-        achievements.ConnectUser(_ => throw new InvalidOperationException("Nobody connects twice."));
+        achievements.ConnectUser(_ => throw new InvalidOperationException("A connected user was connected again."));
         achievements.SetAchievementProgress(five, 3, null);
         Assert.Empty(store.Reports);
         achievements.SetAchievementProgress(five, 5, null);

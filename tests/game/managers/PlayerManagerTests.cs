@@ -15,7 +15,7 @@ public sealed class PlayerManagerTests
     [InlineData(PlayerState.Waiting | PlayerState.Jumping, PlayerState.Attacking, PlayerState.Attacking)]
     [InlineData(PlayerState.All, PlayerState.Waiting, (PlayerState)8442)]
     [InlineData(PlayerState.Dodging | PlayerState.Walking, PlayerState.None, PlayerState.None)]
-    public void A_new_player_state_removes_incompatible_ones(PlayerState before, PlayerState entered, PlayerState after)
+    public void Hero_cannot_be_in_two_incompatible_states(PlayerState before, PlayerState entered, PlayerState after)
     {
         using var game = new SteppedGame();
         game.Build(static () => Level.Hero());
@@ -25,7 +25,7 @@ public sealed class PlayerManagerTests
     }
 
     [Fact]
-    public void Who_listens_to_states_hears_them_come_and_go_together()
+    public void Listeners_are_notified_when_the_hero_starts_and_stops_jumping()
     {
         using var game = new SteppedGame();
         game.Build(static () => Level.Hero());
@@ -48,7 +48,7 @@ public sealed class PlayerManagerTests
     }
 
     [Fact]
-    public void Only_waiting_outlives_a_load()
+    public void Waiting_hero_still_waits_after_loading()
     {
         using var game = new SteppedGame();
         game.Build(static () => Level.Hero());
@@ -61,7 +61,7 @@ public sealed class PlayerManagerTests
     }
 
     [Fact]
-    public void Without_a_hero_nothing_is_allowed_and_nothing_breaks()
+    public void Level_without_a_hero_causes_no_errors()
     {
         using var game = new SteppedGame();
         game.Build(static () => new SceneObject("Stage"));
@@ -74,7 +74,7 @@ public sealed class PlayerManagerTests
     }
 
     [Fact]
-    public void Places_for_what_code_makes_are_found_by_their_path()
+    public void Parent_objects_of_reused_objects_are_found_by_path()
     {
         using var game = new SteppedGame();
         game.Build(static () => new SceneObject("Stage"));

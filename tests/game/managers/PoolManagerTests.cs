@@ -10,7 +10,7 @@ namespace Vimbrel.Tests;
 public sealed class PoolManagerTests
 {
     [Fact]
-    public void A_copy_comes_again_clean_and_appears_only_where_it_is_wanted()
+    public void Reused_object_is_reset_before_it_is_activated()
     {
         using var game = new SteppedGame();
         var template = Template();
@@ -32,7 +32,7 @@ public sealed class PoolManagerTests
     }
 
     [Fact]
-    public void The_copy_freed_last_goes_out_first_and_each_lies_in_the_pool_once()
+    public void Object_freed_twice_is_reused_only_once()
     {
         using var game = new SteppedGame();
         var template = Template();
@@ -55,7 +55,7 @@ public sealed class PoolManagerTests
     }
 
     [Fact]
-    public void Pool_callbacks_may_allocate_and_free_other_objects()
+    public void Freed_object_can_free_other_objects()
     {
         using var game = new SteppedGame();
         var (bomb, spark) = (Template(), Template());
@@ -78,7 +78,7 @@ public sealed class PoolManagerTests
     }
 
     [Fact]
-    public void Misuse_is_told_and_skipped_and_the_pools_go_with_their_scene()
+    public void Freeing_an_unknown_object_logs_a_warning()
     {
         using var game = new SteppedGame();
         game.Build(static () => 0);

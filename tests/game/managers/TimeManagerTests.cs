@@ -8,7 +8,7 @@ namespace Vimbrel.Tests;
 public sealed class TimeManagerTests
 {
     [Fact]
-    public void A_slow_moment_ends_by_itself_and_a_pause_moves_its_end()
+    public void Pause_postpones_the_end_of_slow_motion()
     {
         using var game = new SteppedGame();
         game.StepFrames(1);
@@ -29,7 +29,7 @@ public sealed class TimeManagerTests
     }
 
     [Fact]
-    public void Pausing_stops_time_and_sound_and_tells_everyone()
+    public void Pause_stops_time_and_sound()
     {
         using var game = new SteppedGame();
         var heard = new List<bool>();
@@ -42,7 +42,7 @@ public sealed class TimeManagerTests
     }
 
     [Fact]
-    public void Removing_a_listener_makes_no_manager()
+    public void Removing_a_pause_listener_creates_no_time_manager()
     {
         using var game = new SteppedGame();
         TimeManager.PauseStateChanged -= static _ => { };

@@ -10,7 +10,7 @@ public sealed class LevelStartTests
     [Theory]
     [InlineData(SceneEntryPoint.W01_L01_E02, 1)]
     [InlineData(SceneEntryPoint.W01_L01_E01, 0)]
-    public void The_start_signal_fires_once_for_the_right_entrance(SceneEntryPoint entry, int greetings)
+    public void Start_signal_of_a_level_is_sent_only_at_the_configured_entrances(SceneEntryPoint entry, int greetings)
     {
         using var game = new SteppedGame();
         var (start, bell) = Greeting(game);
@@ -23,7 +23,7 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void In_a_pause_it_waits_and_a_save_remembers_that_it_has_happened()
+    public void Start_signal_of_a_level_is_not_repeated_after_loading()
     {
         using var game = new SteppedGame();
         var (start, bell) = Greeting(game);
@@ -49,7 +49,7 @@ public sealed class LevelStartTests
     [InlineData(PingSelf.EnableType.OnFirstLoad, 1)]
     [InlineData(PingSelf.EnableType.OnEveryLoad, 1)]
     [InlineData(PingSelf.EnableType.AfterSecondFrame, 1)]
-    public void An_object_pings_all_its_own_receivers_once(PingSelf.EnableType type, int pings)
+    public void Object_can_send_a_signal_to_all_its_own_components(PingSelf.EnableType type, int pings)
     {
         using var game = new SteppedGame();
         var (self, first, second) = game.Build(() =>

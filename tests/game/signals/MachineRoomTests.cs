@@ -16,7 +16,7 @@ public sealed class MachineRoomTests
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 17)]
-    public void A_loaded_game_plays_on_like_the_saved_one(bool hasWholeStock, int everyMoment)
+    public void Machines_continue_unchanged_after_loading_into_a_new_scene(bool hasWholeStock, int everyMoment)
     {
         var (seen, saves) = PlayThrough(hasWholeStock);
         foreach (var (moment, save) in saves.Where((_, index) => index % everyMoment == 0))
@@ -32,7 +32,7 @@ public sealed class MachineRoomTests
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 17)]
-    public void A_save_applied_to_the_living_scene_plays_on_the_same(bool hasWholeStock, int everyMoment)
+    public void Machines_continue_unchanged_after_loading_into_the_running_scene(bool hasWholeStock, int everyMoment)
     {
         var (seen, saves) = PlayThrough(hasWholeStock);
         using var game = new SteppedGame();
@@ -43,14 +43,14 @@ public sealed class MachineRoomTests
     }
 
     [LongFact]
-    public void The_whole_stock_plays_on_from_each_of_200_moments()
+    public void Machines_of_every_type_continue_unchanged_after_loading()
     {
-        A_loaded_game_plays_on_like_the_saved_one(hasWholeStock: true, everyMoment: 1);
-        A_save_applied_to_the_living_scene_plays_on_the_same(hasWholeStock: true, everyMoment: 1);
+        Machines_continue_unchanged_after_loading_into_a_new_scene(hasWholeStock: true, everyMoment: 1);
+        Machines_continue_unchanged_after_loading_into_the_running_scene(hasWholeStock: true, everyMoment: 1);
     }
 
     [Fact]
-    public void A_machine_comes_out_of_its_bundle_as_it_was_built()
+    public void Machines_loaded_from_a_bundle_behave_like_newly_built_ones()
     {
         var (seen, saves) = PlayThrough(hasWholeStock: false);
         using var game = new SteppedGame();

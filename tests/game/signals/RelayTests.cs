@@ -9,7 +9,7 @@ namespace Vimbrel.Tests.Signals;
 public sealed class RelayTests
 {
     [Fact]
-    public void A_relay_can_be_switched_off_and_its_pings_cancelled()
+    public void Delayed_signals_of_a_relay_can_be_cancelled()
     {
         using var game = new SteppedGame();
         var (relay, bell) = game.Build(static () =>
@@ -37,7 +37,7 @@ public sealed class RelayTests
     [InlineData(SequenceMode.SequentialCycle, "01201")]
     [InlineData(SequenceMode.Sequential, "01222")]
     [InlineData(SequenceMode.Stay, "00000")]
-    public void A_cycle_fires_its_outputs_in_turn_and_switches_the_others_off(SequenceMode mode, string order)
+    public void Cyclic_relay_uses_its_outputs_in_turn(SequenceMode mode, string order)
     {
         using var game = new SteppedGame();
         var (cycle, lamps) = game.Build(() =>
@@ -56,7 +56,7 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void A_cycle_refuses_outputs_that_it_does_not_have()
+    public void Cyclic_relay_rejects_an_unknown_output()
     {
         using var game = new SteppedGame();
         var (cycle, lamps) = game.Build(static () =>
@@ -81,7 +81,7 @@ public sealed class RelayTests
     [InlineData(false, true, false)]
     [InlineData(true, true, true)]
     [InlineData(false, false, true)]
-    public void A_trap_hurts_only_who_can_be_hurt(bool ignoresDodge, bool dodges, bool fires)
+    public void Trap_does_not_react_while_the_hero_cannot_be_hurt(bool ignoresDodge, bool dodges, bool fires)
     {
         using var game = new SteppedGame();
         var (trap, bell, health) = game.Build(() =>
@@ -102,7 +102,7 @@ public sealed class RelayTests
     }
 
     [Fact]
-    public void A_wall_comes_when_its_signal_is_due()
+    public void Collider_is_enabled_when_its_delayed_signal_arrives()
     {
         using var game = new SteppedGame();
         var (lever, wall, collider) = game.Build(static () =>

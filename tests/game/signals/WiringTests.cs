@@ -9,7 +9,7 @@ namespace Vimbrel.Tests.Signals;
 public sealed class WiringTests
 {
     [Fact]
-    public void Wires_invert_delay_and_keep_their_places()
+    public void Wires_can_invert_and_delay_signals()
     {
         using var game = new SteppedGame();
         var (lever, lamp, inverted, bell) = game.Build(static () =>
@@ -43,7 +43,7 @@ public sealed class WiringTests
     }
 
     [Fact]
-    public void A_failing_receiver_is_logged_once_and_stops_no_other_signal()
+    public void Exception_in_a_receiver_does_not_affect_other_signals()
     {
         using var game = new SteppedGame();
         var (lever, broken, lamp) = game.Build(static () =>
@@ -61,7 +61,7 @@ public sealed class WiringTests
     }
 
     [Fact]
-    public void An_endless_signal_loop_is_stopped_and_logged()
+    public void Endless_signal_loop_is_stopped_and_logged()
     {
         using var game = new SteppedGame();
         var (flicker, first, second, lamp) = game.Build(static () =>
@@ -95,7 +95,7 @@ public sealed class WiringTests
     [InlineData(PingParameterType.VariableModification, 6)]
     [InlineData(PingParameterType.BoolExtra1, 6)]
     [InlineData(PingParameterType.BoolExtra2, 6)]
-    public void Payloads_are_saved_with_their_own_value_only(PingParameterType type, int size)
+    public void Saved_signal_contains_no_unused_values(PingParameterType type, int size)
     {
         var full = new PingParameter(null, type, true, PlayDirection.Stop, 7, PlayControls.Pause, 2.5f, VariableModification.Decrement,
             true, true);
@@ -108,7 +108,7 @@ public sealed class WiringTests
     }
 
     [Fact]
-    public void Wires_survive_a_copy_and_point_into_it()
+    public void Copied_wires_connect_the_copied_objects()
     {
         using var game = new SteppedGame();
         var original = game.Build(static () =>

@@ -8,7 +8,7 @@ namespace Vimbrel.Tests;
 public sealed class InputManagerTests
 {
     [Fact]
-    public void Keys_and_pads_walk_and_act()
+    public void Keys_and_gamepads_control_movement_and_actions()
     {
         using var game = new SteppedGame();
         var input = game.Host.FakeInput;
@@ -41,7 +41,7 @@ public sealed class InputManagerTests
     }
 
     [Fact]
-    public void The_mouse_pointer_shows_in_a_pause_and_never_in_play()
+    public void Mouse_pointer_is_visible_only_while_paused()
     {
         using var game = new SteppedGame();
         game.Build(static () => new SceneObject("Hero") { Tag = PlayerManager.PLAYER_TAG });
@@ -64,7 +64,7 @@ public sealed class InputManagerTests
     }
 
     [Fact]
-    public void The_device_in_use_is_the_one_that_was_touched_last()
+    public void Game_switches_to_the_input_device_that_the_player_uses()
     {
         using var game = new SteppedGame();
         var input = game.Host.FakeInput;
@@ -110,7 +110,7 @@ public sealed class InputManagerTests
     }
 
     [Fact]
-    public void Two_devices_that_are_held_at_once_change_nothing_until_one_is_pressed_anew()
+    public void Using_two_input_devices_at_once_causes_no_constant_switching()
     {
         using var game = new SteppedGame();
         var input = game.Host.FakeInput;
@@ -134,7 +134,7 @@ public sealed class InputManagerTests
     }
 
     [Fact]
-    public void Stored_bindings_come_back_and_damaged_ones_change_nothing()
+    public void Damaged_key_binding_does_not_affect_the_others()
     {
         using var game = new SteppedGame();
         var (attack, option) = (InputManager.GameAction.Attack, SaveManager.Configuration.GameActionSet);
@@ -151,7 +151,7 @@ public sealed class InputManagerTests
     }
 
     [Fact]
-    public void Phones_pulse_once_when_a_pattern_is_strongest_and_pads_feel_a_new_strength()
+    public void Gamepads_vibrate_continuously_but_phones_only_once()
     {
         using var game = new SteppedGame();
         var input = game.Host.FakeInput;

@@ -68,7 +68,9 @@ public sealed class Journey : IDisposable
             Step();
         }
 
-        throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}, {SceneManager.CurrentWay}.");
+        throw new TimeoutException(
+            $"The condition isn't true after {mostFrames} frames. Scene: {Scenes.Active}, state: {SceneManager.State}, "
+            + $"transition: {SceneManager.CurrentWay}.");
     }
 
     /// <summary>Activates a menu item, door or checkpoint by its name.</summary>

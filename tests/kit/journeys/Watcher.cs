@@ -22,8 +22,8 @@ public sealed class Watcher
     public Watcher()
     {
         Updater.AfterFrameEvent += Look;
-        Scenes.Loaded += (scene, _) => Demand(IsDark, $"{scene} opens in sight");
-        SaveManager.OnPreLoad += () => Demand(IsDark, "A level is set back in sight");
+        Scenes.Loaded += (scene, _) => Demand(IsDark, $"{scene} opens although the screen isn't black");
+        SaveManager.OnPreLoad += () => Demand(IsDark, "A save is loaded although the screen isn't black");
         SaveManager.OnMemoryWrite += state =>
             Demand(state != WriteState.IsWriting || IsSavedUnderItsName, $"{Scenes.Active} is saved as {SceneManager.Scene}");
     }
@@ -41,20 +41,21 @@ public sealed class Watcher
     private void Look()
     {
         var isDark = ScreenFadeManager.HasInstance && ScreenFadeManager.ScreenFader is not null && IsDark;
-        Demand(!isDark || !SceneManager.IsUnderWay || TimeManager.IsPaused || !PlayerManager.CanUseControls, "He steers in the dark");
+        Demand(!isDark || !SceneManager.IsUnderWay || TimeManager.IsPaused || !PlayerManager.CanUseControls,
+            "The player has control while the screen is black");
 
         if (!SceneManager.IsUnderWay || SceneManager.State == SceneManager.SceneState.TargetSceneReady) wayBegan = Time.SinceStartPrecise;
         Demand(Time.SinceStartPrecise < wayBegan + LongestWay,
-            $"{SceneManager.CurrentWay} does not end in {Scenes.Active}, {SceneManager.State}");
+            $"The transition takes longer than {LongestWay} s; the open scene is {Scenes.Active}");
 
         // When the window loses the focus, the pause menu only opens in the next frame, so the game may continue for a few frames.
         framesAlone = !InputDevices.HasFocus && PlayerManager.PlayerExists && IngameUIManager.PauseMenu is not null && !TimeManager.IsPaused
             && !ScreenFadeManager.IsFading ? framesAlone + 1 : 0;
-        Demand(framesAlone < 5, "Nobody is there, and the game plays on");
+        Demand(framesAlone < 5, "The window has lost the focus, but the game isn't paused");
     }
 
     private void Demand(bool holds, string complaint)
     {
-        if (!holds) wrong ??= $"{complaint} (frame {Time.FrameCount}, way {SceneManager.CurrentWay}, {SceneManager.State})";
+        if (!holds) wrong ??= $"{complaint} (frame {Time.FrameCount}, transition {SceneManager.CurrentWay}, state {SceneManager.State})";
     }
 }

@@ -98,9 +98,9 @@ public sealed class Bookmark
     {
         SaveManager.Instance.ClearMemory();
         if (!Store.SaveOverwriteAsync(header, new MemoryStream(save, 0, save.Length, writable: false, publiclyVisible: true)).Result)
-            throw new IOException("The save could not be put back.");
+            throw new IOException("The save can't be written.");
         var reading = SaveManager.Instance.ReadFromDisk(header.Identifier!);
         player.Until(() => reading.IsCompleted, "the save is read");
-        if (!reading.Result) throw new IOException("The save could not be read.");
+        if (!reading.Result) throw new IOException("The save can't be read.");
     }
 }

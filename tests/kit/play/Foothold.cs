@@ -47,11 +47,12 @@ public sealed class Foothold(Wanderer player, Action step)
         if (!HasLasted("standstill", HasControl && !isMoving, LongestStandstill)) return;
         lasting.Clear();
         for (var attempts = 1; !CanMove(); attempts++)
-            if (attempts == Attempts) throw new InvalidOperationException("the hero can't move");
+            if (attempts == Attempts) throw new InvalidOperationException($"the hero can't move away from {position}");
 
         void Limit(string fault, bool isThere, double longest)
         {
-            if (HasLasted(fault, isThere, longest)) throw new InvalidOperationException($"{fault} for {longest} s, {PlayerManager.State}");
+            if (HasLasted(fault, isThere, longest))
+                throw new InvalidOperationException($"{fault} for more than {longest} s; the hero's state is {PlayerManager.State}");
         }
 
         bool HasLasted(string condition, bool isThere, double seconds) =>

@@ -78,7 +78,7 @@ public sealed class Impression
 
     private string? Differ(string path, Thing? thing, Thing was, Impression before)
     {
-        if (thing is null) return before.Always(was) == Trait.None ? null : $"gone, was {before.Always(was)}, at {was.Place}";
+        if (thing is null) return before.Always(was) == Trait.None ? null : $"missing, was {before.Always(was)} at {was.Place}";
         var lost = before.Always(was) & ~thing.Ever;
         if (lost != Trait.None) return $"no longer {lost}, at {thing.Place}";
         var won = Always(thing) & ~was.Ever;
@@ -87,10 +87,10 @@ public sealed class Impression
         if (thing.Place.DistanceTo(was.Place) is > Apart and var far) return $"{far:0.00} m away, at {thing.Place}, was at {was.Place}";
         // If an object keeps rotating, its direction isn't compared, because the rotation may have started again from another angle.
         var turnsOn = thing.Turns > looks / 2 && was.Turns > before.looks / 2;
-        if (!turnsOn && thing.Nose.DistanceTo(was.Nose) > Aside) return $"turned, looks to {thing.Nose}, looked to {was.Nose}";
-        if (thing.Moves == 0 && was.Moves > Most(before.looks)) return $"rests at {thing.Place}, went from {was.Place}";
-        if (thing.Moves > Most(looks) && was.Moves < Few) return $"goes, did rest at {was.Place}";
-        return thing.Turns > Most(looks) && was.Turns < Few ? $"turns, did rest at {was.Place}" : null;
+        if (!turnsOn && thing.Nose.DistanceTo(was.Nose) > Aside) return $"turned, now faces {thing.Nose}, faced {was.Nose}";
+        if (thing.Moves == 0 && was.Moves > Most(before.looks)) return $"doesn't move any more, is at {thing.Place}, was at {was.Place}";
+        if (thing.Moves > Most(looks) && was.Moves < Few) return $"moves, stood still at {was.Place}";
+        return thing.Turns > Most(looks) && was.Turns < Few ? $"turns, stood still at {was.Place}" : null;
     }
 
     private static float Most(int looks) => (looks - 1) * 0.9f;

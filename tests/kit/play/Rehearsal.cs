@@ -90,7 +90,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
             }
 
             if (passed > atMost)
-                throw new TimeoutException($"After {atMost} s still not: {what}. The hero stands at {Hero}, idle: {PlayerManager.IsIdle}.");
+                throw new TimeoutException(
+                    $"Still waiting after {atMost} s for: {what}. The hero is at {Hero}, idle: {PlayerManager.IsIdle}.");
             Step();
         }
     }
@@ -384,7 +385,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         }
 
         bookmarks.Clear();
-        if (differences.Length > 0) Assert.Fail($"Not as it was, at so many saved moments of the play:\n{differences}");
+        if (differences.Length > 0) Assert.Fail($"Objects differ after loading a save. Number of saves and difference:\n{differences}");
     }
 
     /// <summary>Actions that load the recorded saves, the last one first, so that a test can continue from there.</summary>
@@ -413,7 +414,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     {
         for (; readEntries < game.Log.Count; readEntries++)
             if (game.Log[readEntries].Message.Contains("intersects the player", StringComparison.Ordinal))
-                throw new InvalidOperationException($"{game.Log[readEntries++].Message} He is at {Hero}.");
+                throw new InvalidOperationException($"{game.Log[readEntries++].Message} The hero is at {Hero}.");
     }
 
     private void Save()

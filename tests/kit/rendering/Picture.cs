@@ -84,7 +84,8 @@ public sealed class Picture
         var difference = Difference(other);
         if (difference <= mostDifferent) return;
         throw new InvalidOperationException(
-            $"{difference:P1} of the picture differ; see {Save(name)} and {other.Save(name + "-expected")}.");
+            $"{difference:P1} of the pixels differ from the expected image, allowed are {mostDifferent:P1}. "
+            + $"Compare {Save(name)} with {other.Save(name + "-expected")}.");
     }
 
     /// <summary>Saves the image and throws an exception if a condition is false.</summary>

@@ -15,13 +15,13 @@ public sealed class Lamp : ActivatableStateBehaviour
 
     public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay)
     {
-        if (IsBroken) throw new InvalidOperationException("The lamp is broken.");
+        if (IsBroken) throw new InvalidOperationException("This is a test exception.");
         Reactions.Add(isEnabled);
     }
 
     public override void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled)
     {
-        if (IsBroken) throw new InvalidOperationException("The lamp is broken.");
+        if (IsBroken) throw new InvalidOperationException("This is a test exception.");
         Shown.Add(enabled);
     }
 }

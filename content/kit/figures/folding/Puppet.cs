@@ -16,7 +16,8 @@ internal sealed class Puppet
     public int Count => bones.Count;
 
     public int this[string name] =>
-        indices.TryGetValue(name, out var index) ? index : throw new ArgumentException($"There is no bone {name}.", nameof(name));
+        indices.TryGetValue(name, out var index) ? index
+            : throw new ArgumentException($"Unknown bone: \"{name}\". Bones: {string.Join(", ", indices.Keys)}.", nameof(name));
 
     /// <summary>Adds a bone to an existing parent, with the given offset in the rest pose.</summary>
     public Puppet Bone(string name, string parent, float right, float up, float ahead)

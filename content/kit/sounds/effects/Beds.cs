@@ -22,7 +22,8 @@ internal static partial class Beds
     public static AudioClip Get(string place) => Played.GetOrAdd(place, static place =>
         Lines.Value.TryGetValue(place, out var line)
             ? Recordings.Recall($"{place}Bed", line, () => [Vorbis.Pack($"{place}Bed", Play(line))])[0]
-        : throw new KeyNotFoundException($"There is no place \"{place}\" in content/kit/sounds/effects/beds.txt."));
+        : throw new KeyNotFoundException(
+            $"Unknown ambient sound: \"{place}\". Ambient sounds are defined in content/kit/sounds/effects/beds.txt."));
 
     private static Dictionary<string, string> Read()
     {

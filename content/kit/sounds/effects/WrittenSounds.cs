@@ -19,7 +19,8 @@ internal static partial class WrittenSounds
 
     public static AudioClip[] Get(string name) =>
         Played.Value.TryGetValue(name, out var takes)
-            ? takes : throw new KeyNotFoundException($"There is no sound \"{name}\" in content/kit/sounds/effects/effects.txt.");
+            ? takes : throw new KeyNotFoundException(
+                $"Unknown sound: \"{name}\". Sounds are defined in content/kit/sounds/effects/effects.txt.");
 
     public static bool IsLoop(string name) => Loops.ContainsKey(name);
 
@@ -34,7 +35,8 @@ internal static partial class WrittenSounds
 
     private static (string Name, AudioClip[] Takes) Play(string line)
     {
-        if (Entry.Match(line) is not { Success: true } found) throw new InvalidDataException($"effects.txt: nobody can play \"{line}\".");
+        if (Entry.Match(line) is not { Success: true } found)
+            throw new InvalidDataException($"effects.txt: invalid line \"{line}\". The first line of the file describes the columns.");
         var name = found.Groups["name"].Value;
         var loudness = float.Parse(found.Groups["loudness"].Value, CultureInfo.InvariantCulture);
         var recipe = found.Groups["recipe"].Value;

@@ -24,7 +24,7 @@ internal sealed class Chord
             "maj7" => [4, 11, 7, 0],
             "m6" => [3, 9, 7, 0],
             "m7b5" => [3, 10, 6, 0],
-            _ => throw new InvalidDataException($"There is no chord \"{name}\"."),
+            _ => throw new InvalidDataException($"Unknown chord: \"{name}\". Chord.cs lists all types of chords."),
         };
         steps = above.Select(step => (root + step) % 12).ToArray();
         Bass = parts.Length > 1 ? Tune.Step(parts[1], out _) : root;

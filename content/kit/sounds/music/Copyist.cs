@@ -137,7 +137,8 @@ internal sealed class Copyist
             't' => Chord.Above(lowest + 2, chord.Third),
             'o' => Chord.Above(lowest, chord.Bass) + 12,
             'a' => Chord.Above(lowest, ChordAt((Math.Floor(beat / score.BeatsInBar + 1e-6) + 1) * score.BeatsInBar).Bass) - 1,
-            _ => throw new InvalidDataException($"{score.Name}: {part.Player} can't play \"{sign}\"."),
+            _ => throw new InvalidDataException(
+                $"The score {score.Name} has an unknown symbol \"{sign}\" for {part.Player}. Expected r, f, t, o or a."),
         };
     }
 }

@@ -17,7 +17,8 @@ internal sealed partial class Player
 
     private Player(string line)
     {
-        if (Entry.Match(line) is not { Success: true } found) throw new InvalidDataException($"players.txt: who is \"{line}\"?");
+        if (Entry.Match(line) is not { Success: true } found)
+            throw new InvalidDataException($"players.txt: invalid line \"{line}\". The first line of the file describes the columns.");
         var groups = found.Groups;
         Name = groups["name"].Value;
         (Volume, Place) = (Written.Number(groups["volume"].Value), Written.Number(groups["place"].Value));
@@ -53,7 +54,8 @@ internal sealed partial class Player
     public bool IsDeep => Name is "Bass" or "Horn" or "Pizz";
 
     public static Player Of(string name) =>
-        All.Value.GetValueOrDefault(name) ?? throw new InvalidDataException($"Who is {name}? players.txt does not know.");
+        All.Value.GetValueOrDefault(name)
+            ?? throw new InvalidDataException($"A piece of music has a part for an unknown player: \"{name}\". Add it to players.txt.");
 
     private void Equip(string recipe)
     {
@@ -121,7 +123,8 @@ internal sealed partial class Player
             _ => null,
         };
         Singer = Name switch { "Pipe" => Instruments.Pipe, "Squeeze" => Instruments.SqueezeBox, _ => null };
-        if (Strike is null && Pluck is null && Singer is null) throw new InvalidDataException($"players.txt: what does {Name} play?");
+        if (Strike is null && Pluck is null && Singer is null)
+            throw new InvalidDataException($"players.txt: {Name} has no sound. Describe it here, or define it in Player.cs.");
     }
 
     private static float[] Struck(string recipe, double strength, Chance chance)

@@ -57,7 +57,7 @@ internal sealed partial class Score
     public static string Text(string page)
     {
         using var stream = typeof(Score).Assembly.GetManifestResourceStream($"scores/{page}.txt")
-            ?? throw new FileNotFoundException($"There is no page {page}.txt among the scores.");
+            ?? throw new FileNotFoundException($"The file content/kit/sounds/scores/{page}.txt doesn't exist.");
         return new StreamReader(stream).ReadToEnd();
     }
 
@@ -67,7 +67,7 @@ internal sealed partial class Score
     public string Chords(char section)
     {
         if (Line(section, "chords") is { } own) return own;
-        if (under is null) throw new InvalidDataException($"{Name} has no chords for {section}.");
+        if (under is null) throw new InvalidDataException($"The piece {Name} has no chords for its section {section}.");
         var chords = under.Chords(section);
         var isTwiceAsFast = under.Beat * under.BeatsInBar > Beat * BeatsInBar * 1.5;
         return isTwiceAsFast
@@ -127,7 +127,8 @@ internal sealed partial class Score
                     now.ReadHead(word, scores);
                 scores.Add(now.Name, now);
             }
-            else (now ?? throw new InvalidDataException($"Which piece does \"{line}\" belong to?")).ReadLine(line);
+            else (now ?? throw new InvalidDataException(
+                $"The line \"{line}\" is above the first piece. A piece starts with a line such as \"Name: 500 ms\".")).ReadLine(line);
         }
 
         return scores;
@@ -144,7 +145,7 @@ internal sealed partial class Score
             case ["levels", .. var tenths]: Levels = [.. tenths.Select(static tenth => Written.Whole(tenth) / 10.0)]; break;
             case ["once"]: IsOnce = true; break;
             case [var loudness, "LUFS"]: Loudness = Written.Number(loudness); break;
-            default: throw new InvalidDataException($"{Name}: what is \"{word}\"?");
+            default: throw new InvalidDataException($"The first line of the piece {Name} contains an unknown property: \"{word}\".");
         }
     }
 

@@ -42,7 +42,7 @@ internal static class Tune
 
             if (Math.Abs(beat - start - beatsInBar) > 1e-6)
                 throw new InvalidDataException(
-                    $"Bar {bar + 1} of \"{text[..Math.Min(24, text.Length)]}…\" has {beat - start} beats, not {beatsInBar}.");
+                    $"Bar {bar + 1} of \"{text[..Math.Min(24, text.Length)]}…\" has {beat - start} beats, expected {beatsInBar}.");
         }
 
         return notes;
@@ -53,7 +53,7 @@ internal static class Tune
     {
         var step = Step(name, out var read);
         if (!int.TryParse(name.AsSpan(read), CultureInfo.InvariantCulture, out var octave))
-            throw new InvalidDataException($"There is no note \"{name}\".");
+            throw new InvalidDataException($"The note \"{name}\" has no octave. Expected a note such as \"C4\" or \"F#5\".");
         return step + 12 * (octave + 1);
     }
 
@@ -61,7 +61,7 @@ internal static class Tune
     public static int Step(string name, out int read)
     {
         var step = name.Length > 0 && name[0] != ' ' ? Names.IndexOf(name[0]) : -1;
-        if (step < 0) throw new InvalidDataException($"There is no note \"{name}\".");
+        if (step < 0) throw new InvalidDataException($"Unknown note: \"{name}\". Expected a letter from A to G first.");
         read = 1;
         if (name.Length > 1 && name[1] is '#' or 'b') step += name[read++] == '#' ? 1 : -1;
         return step;

@@ -283,7 +283,8 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var box = across.Add<BoxCollider>();
         (box.Size, box.IsTrigger) = (new Vector3(1.4f, 2f, 2.4f), true);
         across.Add<TriggerEnter>();
-        var over = lake.Count("Both are gone", new Signal(bed.onDeath), 2)[0].Then(lake.Objective("OBJECTIVE_W03_LADY", 42, spokenAfter: 6f));
+        var over = lake.Count("Both are gone", new Signal(bed.onDeath), 2)[0]
+            .Then(lake.Objective("OBJECTIVE_W03_LADY", 42, spokenAfter: 6f));
         over.Then(lake.Spill("Thanks of the dark", new Vector3(-4.5f, 0.5f, 0f), 8),
             lake.Checkpoint("The western way is free", new Vector3(-4.5f, 0f, 0f), default, 0f).After(0.5f));
         return (way.Begins, over);

@@ -17,5 +17,5 @@ public sealed class GlobalMaterial : BaseMaterial
 
     protected override void InternalSetShaderValue(in ShaderValue shaderValue) => shaderValue.SetGlobal();
 
-    private static NotSupportedException Refused() => new("The global shader values are no material.");
+    private static NotSupportedException Refused() => new("Global shader values don't belong to a material.");
 }

@@ -21,7 +21,8 @@ public sealed class SteamworksFileStream : PlatformFileStream
     {
         var bytes = new byte[SteamRemoteStorage.GetFileSize(Path)];
         var read = SteamRemoteStorage.FileRead(Path, bytes, bytes.Length);
-        return read == bytes.Length ? bytes : throw new EndOfStreamException($"Of {Path} only {read} of {bytes.Length} bytes came.");
+        return read == bytes.Length ? bytes : throw new EndOfStreamException(
+            $"{Path} ended too early: read {read} of {bytes.Length} bytes.");
     }
 
     protected override void WriteAll(byte[] bytes)

@@ -24,7 +24,7 @@ public sealed class ConfigurationEditorManager : Component
         configurationDirectory = string.IsNullOrEmpty(configurationDirectory) ? DEFAULT_CONFIGURATION_DIRECTORY : configurationDirectory;
 
     private ConfigurationBackend Backend =>
-        configurationStorage ?? throw new InvalidOperationException("The configuration manager has no sets.");
+        configurationStorage ?? throw new InvalidOperationException("The configuration manager has no configuration sets.");
 
     public Configuration? GetActiveConfiguration() => Backend.ActiveConfiguration;
     public Configuration? GetDefaultConfiguration() => Backend.DefaultConfiguration;

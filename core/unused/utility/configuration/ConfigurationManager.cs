@@ -26,7 +26,7 @@ public sealed class ConfigurationManager : Manager
         configurationDirectory = string.IsNullOrEmpty(configurationDirectory) ? DEFAULT_CONFIGURATION_DIRECTORY : configurationDirectory;
 
     private ConfigurationBackend Backend =>
-        configurationStorage ?? throw new InvalidOperationException("The configuration manager has no sets.");
+        configurationStorage ?? throw new InvalidOperationException("The configuration manager has no configuration sets.");
 
     protected internal override void InitializeManager()
     {

@@ -41,7 +41,7 @@ public sealed class ImageEffectInterpolatee : Component, ITInterpolatee
                         return null;
                     return vignetteHurt ? vignette.hurtFactor : vignetteCombat ? vignette.combatFactor : vignette.inventoryFactor;
                 default:
-                    throw new ArgumentOutOfRangeException(nameof(imageEffect), imageEffect, "There is no such effect.");
+                    throw new ArgumentOutOfRangeException(nameof(imageEffect), imageEffect, $"Unknown {nameof(ImageEffectType)}.");
             }
         }
     }

@@ -24,7 +24,7 @@ public sealed class ProjectorSizeInterpolatee : Component, ITInterpolatee
     protected override void OnCreated()
     {
         if (!projector.Exists()) projector = Get<Projector>();
-        if (projector is null) this.Error("There is no projector on {0}.", Name);
+        if (projector is null) this.Error("There is no projector to change. Set projector, or add a Projector to this object.");
         else originalSize = projector.OrthographicSize;
     }
 }

@@ -128,7 +128,7 @@ public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
     {
         if (nextLevelCallback is not null && activateNews is null && Time.SinceStart > waitsUntil)
         {
-            this.Warning("No launcher has reported: the game goes on without news.");
+            this.Warning("The news screen didn't respond in time. The game continues without it.");
             ReturnToGame();
         }
 

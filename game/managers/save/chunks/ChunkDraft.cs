@@ -35,7 +35,7 @@ internal sealed class ChunkDraft
         }
         catch (Exception error)
         {
-            EngineLog.Error($"{owner} could not be saved, and is kept as it was: {error}", owner);
+            EngineLog.Error($"The previous saved state of {owner} is kept, because the current one can't be saved: {error}", owner);
             stream.SetLength(start);
             stream.Position = start;
             if (previous is null || !previous.TryGetValue(identifier, out var old)) return;

@@ -21,7 +21,7 @@ internal static class SaveStream
         for (var count = reader.ReadInt32(); count > 0; count--)
         {
             BinaryDataSaveChunk.ReadChunksFromReader(reader, out var chunk, out var binaryChunk);
-            if (!chunks.TryAdd((int)chunk.Id, chunk)) throw new InvalidDataException($"There are two chunks {chunk.Id}.");
+            if (!chunks.TryAdd((int)chunk.Id, chunk)) throw new InvalidDataException($"The save contains the chunk {chunk.Id} twice.");
             binaryChunks.Add((int)chunk.Id, binaryChunk);
         }
     }

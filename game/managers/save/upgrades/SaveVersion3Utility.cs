@@ -88,7 +88,7 @@ public static class SaveVersion3Utility
         var path = PRIORITIZED_SCENE_TO_SAVE_GAME.FirstOrDefault(known => chunks.ContainsKey((int)known.Scene),
             PRIORITIZED_SCENE_TO_SAVE_GAME[^1]).SaveGame;
         if (Resources.Get<TextAsset>(path) is { } save) return new MemoryStream(save.Bytes);
-        Log.WarningNoContext("There is no save {0} to take the place of a damaged one, which stays as it is.", path);
+        Log.WarningNoContext("The built-in save {0} is missing, so the damaged save isn't replaced.", path);
         return null;
     }
 

@@ -41,7 +41,7 @@ public sealed partial class SceneManager
         if (Instance is not { } manager) return;
         if (!manager.MayLoadScene())
         {
-            Log.DebugNoContext("Nobody goes to {0} now: another way is under way ({1}).", target, way);
+            Log.DebugNoContext("The transition to {0} is ignored, because another one is in progress ({1}).", target, way);
             return;
         }
 
@@ -226,7 +226,7 @@ public sealed partial class SceneManager
         if (!IsLevelInGameWorld()) return true;
         if (LoadPending && SaveManager.Instance.HasLoadedLevel)
         {
-            this.Error("The level {0} has no hero, and nobody can play it.", Scenes.Active);
+            this.Error("The level {0} can't be played, because it has no hero.", Scenes.Active);
             EndLoadPending();
         }
 
@@ -250,7 +250,7 @@ public sealed partial class SceneManager
     /// <summary>Continues without the load screen, because it can't be opened.</summary>
     private void GoStraight()
     {
-        this.Error("The load screen can't be opened; the way goes on without it.");
+        this.Error("The load screen can't be opened. The transition continues without it.");
         CurrentSceneTransition = new SceneTransition(CurrentSceneTransition!.From, CurrentSceneTransition.To, LoadMode.DirectTransition,
             doSave: false);
         SetState(SceneState.TargetSceneStartTransition);
@@ -268,7 +268,7 @@ public sealed partial class SceneManager
             return;
         }
 
-        this.Error("{0} can't be opened; the way leads to the main menu.", failed);
+        this.Error("The scene {0} can't be opened. The main menu is opened instead.", failed);
         CurrentSceneTransition = new SceneTransition(null, GetSceneMapping(SceneIdentifier.MainMenu), LoadMode.DirectTransition,
             doSave: false);
         SetState(SceneState.TargetSceneStartTransition);

@@ -132,7 +132,7 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
 
         if (trainTrackPaths.Length == 0)
         {
-            this.Error("{0} has no track to walk on.", Name);
+            this.Error("The wind-up man can't drive, because trainTrackPaths is empty.");
             return;
         }
 
@@ -147,7 +147,7 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
     {
         if ((uint)pathIndex >= (uint)trainTrackPaths.Length || (uint)trackIndex >= (uint)trainTrackPaths[pathIndex].Count)
         {
-            this.Error("{0} was sent to a place that no track of the scene has.", Name);
+            this.Error("The wind-up man can't drive to point {0} of track {1}, which doesn't exist.", trackIndex, pathIndex);
             return;
         }
 

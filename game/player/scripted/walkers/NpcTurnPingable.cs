@@ -107,7 +107,7 @@ public sealed class NpcTurnPingable : PingableStateBehaviour
 
     private string? FindProblem()
     {
-        if (!animator.Exists() || !controlledTransform.Exists()) return $"{Name} has nobody to turn";
+        if (!animator.Exists() || !controlledTransform.Exists()) return "The field animator or controlledTransform isn't set";
         if (!animator.HasParameter(NameHash.Of(animatorRotationSpeedParameterName)))
             return $"No parameter named {animatorRotationSpeedParameterName} was found on {animator}";
         return ReferenceEquals(controlledTransform.controlledAnimator, animator)

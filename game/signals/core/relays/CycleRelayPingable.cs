@@ -50,7 +50,9 @@ public sealed class CycleRelayPingable : PingableStateBehaviour
                 break;
             case PingParameterType.Int:
                 if (targetsSequence.IsInRange(parameter.intParameter)) Index = parameter.intParameter;
-                else this.Warning("{0} has {1} outputs and cannot go to number {2}.", Name, targets.Length, parameter.intParameter);
+                else this.Warning(
+                    "The relay can't switch to output {0}. Its outputs have the numbers 0 to {1}.", parameter.intParameter,
+                    targets.Length - 1);
                 break;
             case PingParameterType.Reset:
                 TriggerManager.RemoveBySender(this);

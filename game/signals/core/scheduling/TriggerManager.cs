@@ -197,8 +197,8 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
             seenWhenSaved.TryAdd(activation.Receiver!, !activation.Enabled);
         }
 
-        // An order to leave the level is only valid during the visit in which it was given. If the hero has left meanwhile, for example after
-        // a second knock at a door, the order would take him away again as soon as he comes back.
+        // An order to leave the level is only valid during the visit in which it was given. If the hero has left meanwhile, for example
+        // after a second knock at a door, the order would take him away again as soon as he comes back.
         var isNewVisit = SceneManager.CurrentWay is Way.Gate or Way.Door or Way.Restart;
         count = reader.ReadUInt16();
         KeepUnsaved(timedPings, static ping => ping.IsReceiverIgnore);
@@ -216,14 +216,16 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     private static bool HasMore(IReader reader, int read, int count)
     {
         if (reader.HasMore()) return true;
-        Log.ErrorNoContext("A damaged save speaks of {0} waiting signals and holds {1}.", count, read);
+        Log.ErrorNoContext("The save is damaged: it should contain {0} delayed signals, but contains {1}.", count, read);
         return false;
     }
 
     private int Limit<T>(List<T> signals, int most)
     {
         if (signals.Count <= most) return signals.Count;
-        this.Error("{0} signals are waiting, and a save holds {1} of their kind: the latest are left out.", signals.Count, most);
+        this.Error(
+            "There are {0} delayed signals of the type {1}, but a save can contain only {2}. The latest ones are omitted.",
+            signals.Count, typeof(T).Name, most);
         signals.RemoveRange(most, signals.Count - most);
         return most;
     }

@@ -71,7 +71,7 @@ public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
         if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
         {
             isCutOff = true;
-            Log.Error(sender, "The signal of {0} runs in a circle and never ends. It is cut off here; give one of its wires a delay.",
+            Log.Error(sender, "Endless loop: the signal of {0} triggers itself again. It is stopped here. Give one of its wires a delay.",
                 sender?.Name);
             return;
         }

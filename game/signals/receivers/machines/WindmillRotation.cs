@@ -9,7 +9,7 @@ public sealed class WindmillRotation : ActivatableStateBehaviour
     {
         base.OnStart();
         windmill = Transform.Parent?.GetInChildren<Windmill>(includeInactive: true);
-        if (windmill is null) this.Error("{0} finds no windmill beside it.", Name);
+        if (windmill is null) this.Error("WindmillRotation needs a Windmill on its parent object or below it.");
         windmill?.SetRotationActivated(isEnabled);
     }
 

@@ -92,7 +92,7 @@ public sealed partial class TransformPingable : PingableStateBehaviour
         else
         {
             to = from;
-            this.Error("{0} has no target to move to and stays where it is.", Name);
+            this.Error("The object doesn't move, because the field \"targetTransform\" isn't set.");
         }
 
         // The component is enabled only during a movement. If there is nothing to move, the first step disables it.

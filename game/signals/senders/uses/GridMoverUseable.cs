@@ -38,7 +38,7 @@ public sealed class GridMoverUseable : UseableRelay
     {
         base.OnCreated();
         gridMover = Get<GridMoverPingable>();
-        if (gridMover is null) this.Error("{0} is the handle of a block and stands on none.", Name);
+        if (gridMover is null) this.Error("GridMoverUseable needs a GridMoverPingable on the same object.");
     }
 
     public override void HandleBeingUsedChanged()

@@ -8,7 +8,8 @@ public sealed class TriggerEnter : Component
     protected override void OnCreated()
     {
         triggerables = ZoneReceivers.Of(Transform.Parent);
-        if (Transform.Parent is null) this.Error("The zone {0} has no parent that it could tell who enters.", Name);
+        if (Transform.Parent is null) this.Error(
+            "TriggerEnter has no effect, because there is no parent object that could receive its events.");
     }
 
     protected override void OnTriggerEnter(Collider other)

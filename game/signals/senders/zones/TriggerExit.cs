@@ -11,7 +11,8 @@ public sealed class TriggerExit : Component
     protected override void OnCreated()
     {
         triggerables = ZoneReceivers.Of(Transform.Parent, propagationDepth);
-        if (Transform.Parent is null) this.Error("The zone {0} has no parent that it could tell who leaves.", Name);
+        if (Transform.Parent is null) this.Error(
+            "TriggerExit has no effect, because there is no parent object that could receive its events.");
     }
 
     protected override void OnTriggerExit(Collider other)

@@ -106,7 +106,7 @@ public sealed class PhotoBooth : Component
         IngameUIManager.UIEnabled = wasShown;
         var isTaken = screenshotFileResult is { IsOver: true };
         if (isTaken) this.Debug("Screenshot taken");
-        else this.Error("The picture could not be written.");
+        else this.Error("The photo {0} can't be written.", PictureName);
         callback(isTaken);
     }
 

@@ -47,7 +47,7 @@ public static partial class ButtonHintUtility
         }
         catch (Exception error)
         {
-            Log.WarningNoContext("The signs of the buttons are missing: {0}", error.Message);
+            Log.WarningNoContext("The button symbols can't be loaded: {0}", error.Message);
         }
     }
 

@@ -129,7 +129,7 @@ public sealed class InitSavegameMenuComponent : Component
         }
         catch (Exception error)
         {
-            this.Warning("The main menu goes without its background: {0}", error.Message);
+            this.Warning("The background of the main menu can't be loaded: {0}", error.Message);
         }
 
         if (isFirst && this.Exists()) onInitialized.Invoke();

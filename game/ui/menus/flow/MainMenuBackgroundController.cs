@@ -31,7 +31,7 @@ public sealed class MainMenuBackgroundController : Component
     {
         if (reference.GUID == shownAsset) return;
         var template = await reference.LoadMainAsset<SceneObject>()
-            ?? throw new InvalidOperationException($"{reference.Path} holds no object.");
+            ?? throw new InvalidOperationException($"The background {reference.Path} contains no object.");
         if (!this.Exists()) return;
         // Removes the previous background, which may already be visible if the save was found late.
         shown.OrNull()?.Destroy();

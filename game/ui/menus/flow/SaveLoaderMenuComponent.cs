@@ -61,9 +61,9 @@ public sealed class SaveLoaderMenuComponent : MenuComponent
         {
             return SceneManager.GetSceneMapping(entryPoint);
         }
-        catch (ArgumentOutOfRangeException error)
+        catch (ArgumentOutOfRangeException)
         {
-            this.Error("The saved game goes on in a place that is not there any more: {0}", error.Message);
+            this.Error("The saved game can't be continued, because its entrance {0} no longer exists.", entryPoint);
             return null;
         }
     }

@@ -11,7 +11,7 @@ namespace QuenbyCore.Tests.State;
 public sealed class NamedStreamTests
 {
     [Fact]
-    public void Texts_bytes_and_objects_are_kept_under_their_names()
+    public void Each_text_is_stored_in_a_file_with_its_name()
     {
         using var game = new SteppedGame();
         QuenbyCore.LegacyManagers.ThreadManager.EnsureExistence();
@@ -36,7 +36,7 @@ public sealed class NamedStreamTests
     [Theory]
     [InlineData("plain/$path$$")]
     [InlineData("with\0zero")]
-    public void Escaped_paths_come_back(string path)
+    public void Path_is_unchanged_after_escaping_and_unescaping(string path)
     {
         var escaped = FileSystemNamedStreamPersistence.EscapePath(path);
         Assert.DoesNotContain('\0', escaped);

@@ -15,7 +15,7 @@ public sealed class SaveGameTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_saved_game_comes_back_whole(bool compressed)
+    public void Saved_game_is_loaded_unchanged(bool compressed)
     {
         using var game = new SteppedGame();
         SaveData store = compressed ? new PreferencesCompressedSaveData("Vimbrel", 7) : new PreferencesSaveData("Vimbrel", 7);
@@ -31,7 +31,7 @@ public sealed class SaveGameTests
     }
 
     [Fact]
-    public void The_device_keeps_a_game_in_its_fixed_form()
+    public void Stored_format_of_a_saved_game_has_not_changed()
     {
         using var game = new SteppedGame();
         var header = new SaveDataHeader("one", "One", "Game", "default_user", 7, "", new DateTime(2026, 1, 2));
@@ -41,7 +41,7 @@ public sealed class SaveGameTests
     }
 
     [Fact]
-    public void Failed_save_reports_its_reason_until_the_next_one_succeeds()
+    public void Reason_for_a_failed_save_is_available()
     {
         using var game = new SteppedGame();
         var store = new PreferencesSaveData("Vimbrel", 7);
@@ -54,7 +54,7 @@ public sealed class SaveGameTests
     }
 
     [Fact]
-    public void A_worker_saves_through_the_main_thread()
+    public void Game_keeps_running_while_it_is_saved()
     {
         using var game = new SteppedGame();
         var store = PersistenceManager.SaveData.Result!;
@@ -67,7 +67,7 @@ public sealed class SaveGameTests
     }
 
     [Fact]
-    public void Deleting_all_games_of_one_player_leaves_those_of_others()
+    public void Deleting_the_saves_of_one_user_does_not_affect_other_users()
     {
         using var game = new SteppedGame();
         var store = new PreferencesSaveData("Vimbrel", 1);
@@ -83,7 +83,7 @@ public sealed class SaveGameTests
     }
 
     [Fact]
-    public void A_damaged_table_gives_what_can_be_read_and_ends()
+    public void Damaged_entry_in_the_list_of_saves_does_not_hide_the_others()
     {
         using var game = new SteppedGame();
         var table = new MemoryStream();
@@ -100,7 +100,7 @@ public sealed class SaveGameTests
     }
 
     [Fact]
-    public void A_game_without_its_header_is_still_there_and_kept_beside_the_next_one()
+    public void Unreadable_save_is_copied_before_it_is_overwritten()
     {
         using var game = new SteppedGame();
         var store = new PreferencesSaveData("Vimbrel", 7);
@@ -117,7 +117,7 @@ public sealed class SaveGameTests
     }
 
     [Fact]
-    public void A_save_that_fails_leaves_the_older_one_with_its_header()
+    public void Failed_save_does_not_damage_the_previous_save()
     {
         using var game = new SteppedGame();
         var store = new PreferencesSaveData("Vimbrel", 1);
@@ -128,7 +128,7 @@ public sealed class SaveGameTests
     }
 
     [Fact]
-    public void The_second_running_copy_leaves_the_games_alone_until_the_first_has_ended()
+    public void Two_running_copies_of_the_game_cannot_use_the_same_saves()
     {
         using var game = new SteppedGame();
         var path = Path.Combine(game.Host.DataFolder, "preferences");
@@ -158,7 +158,7 @@ public sealed class SaveGameTests
     /// reads this file or the disk is read-only. This must not be mistaken for a second copy.
     /// </summary>
     [Fact]
-    public void A_program_that_only_reads_the_claim_is_no_other_copy_of_the_game()
+    public void Backup_program_is_not_mistaken_for_a_second_copy_of_the_game()
     {
         using var game = new SteppedGame();
         var path = Path.Combine(game.Host.DataFolder, "games.claim");
@@ -170,7 +170,7 @@ public sealed class SaveGameTests
     }
 
     [Fact]
-    public void A_header_keeps_its_form()
+    public void Save_header_format_has_not_changed()
     {
         var header = new SaveDataHeader("id", "é", "g", "u", 258, "", new DateTime(0x0102030405060708));
         var stream = new MemoryStream();

@@ -127,7 +127,7 @@ internal sealed class RandomPlayer(Journey journey, int seed)
     private void Compare()
     {
         owned ??= Bag;
-        if (Bag != owned) throw new InvalidOperationException($"He has {Bag} in {Scenes.Active}, and should have {owned}.");
+        if (Bag != owned) throw new InvalidOperationException($"The hero has {Bag} in {Scenes.Active}, expected {owned}.");
         if (Journey.Treasure!.IsTaken != Journey.Treasure.IsInBag)
             throw new InvalidOperationException($"The treasure of {Scenes.Active} is {(Journey.Treasure.IsTaken ? "lost" : "doubled")}.");
     }

@@ -12,7 +12,7 @@ namespace Vimbrel.Tests.Saves;
 public sealed class SaveChunkTests
 {
     [Fact]
-    public void A_chunk_has_its_fixed_bytes_and_comes_back_as_it_was()
+    public void Saved_format_of_a_level_has_not_changed()
     {
         var chunk = Make(-160, -102, 3, 4, 7);
         var bytes = Write(chunk);
@@ -30,7 +30,7 @@ public sealed class SaveChunkTests
     }
 
     [Fact]
-    public void Only_what_has_changed_is_written_anew()
+    public void Unchanged_level_is_not_written_to_the_save_again()
     {
         var chunk = Make(1);
         var stored = BinaryDataSaveChunk.ReadBinaryChunkFromChunk(chunk);
@@ -46,7 +46,7 @@ public sealed class SaveChunkTests
     [InlineData(3, SaveUpgradeResult.None)]
     [InlineData(7, SaveUpgradeResult.None)]
     [InlineData(8, SaveUpgradeResult.None)]
-    public void Saves_from_before_the_third_version_are_too_old(int version, SaveUpgradeResult result)
+    public void Save_older_than_version_three_is_rejected(int version, SaveUpgradeResult result)
     {
         Stream stream = new MemoryStream([0, 0, 0, 0]);
         Assert.Equal(result, SaveUpgrader.Upgrade(new SaveDataHeader { Version = version }, ref stream));
@@ -57,10 +57,10 @@ public sealed class SaveChunkTests
     /// as intact.
     /// </summary>
     [Fact]
-    public void Damaged_saves_are_read_or_refused() => Damage(seed: 1, saves: 4000);
+    public void Damaged_save_never_causes_an_exception() => Damage(seed: 1, saves: 4000);
 
     [LongFact]
-    public void Ten_million_damaged_saves_are_read_or_refused() => Damage(seed: 2, saves: 10_000_000);
+    public void Ten_million_damaged_saves_cause_no_exception() => Damage(seed: 2, saves: 10_000_000);
 
     private static void Damage(int seed, int saves)
     {

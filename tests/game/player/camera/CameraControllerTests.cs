@@ -11,7 +11,7 @@ public sealed class CameraControllerTests
     [InlineData(30)]
     [InlineData(60)]
     [InlineData(144)]
-    public void The_picture_glides_with_a_running_hero(int rate)
+    public void Camera_moves_steadily_with_a_running_hero(int rate)
     {
         using var game = new SteppedGame();
         var film = game.Build(static () => new Filmed());
@@ -29,7 +29,7 @@ public sealed class CameraControllerTests
     }
 
     [Fact]
-    public void It_shows_what_is_wanted_most_and_returns_to_the_hero()
+    public void Camera_shows_the_most_important_target()
     {
         using var game = new SteppedGame();
         var film = game.Build(static () => new Filmed());
@@ -63,7 +63,7 @@ public sealed class CameraControllerTests
     }
 
     [Fact]
-    public void A_view_for_the_pause_comes_while_time_stands_still_and_leaves_the_rest_as_it_was()
+    public void Camera_can_move_to_a_menu_while_the_game_is_paused()
     {
         using var game = new SteppedGame();
         var film = game.Build(static () => new Filmed());
@@ -85,7 +85,7 @@ public sealed class CameraControllerTests
     }
 
     [Fact]
-    public void A_charge_broken_off_halfway_never_lets_the_picture_jump()
+    public void Cancelling_a_charged_attack_does_not_make_the_camera_jump()
     {
         using var game = new SteppedGame();
         var film = game.Build(static () => new Filmed());
@@ -107,7 +107,7 @@ public sealed class CameraControllerTests
     }
 
     [Fact]
-    public void A_shake_swings_for_as_long_as_its_curves_and_only_its_sender_ends_it()
+    public void Camera_shake_ends_after_its_duration()
     {
         using var game = new SteppedGame();
         var film = game.Build(static () => new Filmed());
@@ -122,7 +122,7 @@ public sealed class CameraControllerTests
     }
 
     [Fact]
-    public void The_camera_ignores_destroyed_targets_and_invalid_positions()
+    public void Camera_ignores_destroyed_targets_and_invalid_positions()
     {
         using var game = new SteppedGame();
         var film = game.Build(static () => new Filmed());
@@ -139,7 +139,7 @@ public sealed class CameraControllerTests
     }
 
     [Fact]
-    public void Places_draw_the_picture_to_them_as_the_hero_comes_near()
+    public void Camera_moves_towards_a_marked_place_when_the_hero_is_near_it()
     {
         using var game = new SteppedGame();
         var film = game.Build(static () =>
@@ -160,7 +160,7 @@ public sealed class CameraControllerTests
     }
 
     [Fact]
-    public void After_a_load_it_shows_the_saved_view_and_lets_go_of_it()
+    public void Camera_shows_the_saved_target_after_loading()
     {
         using var game = new SteppedGame();
         var (film, stage) = game.Build(Room);
@@ -189,7 +189,7 @@ public sealed class CameraControllerTests
     }
 
     [Fact]
-    public void Following_costs_no_garbage()
+    public void Camera_that_follows_the_hero_allocates_no_memory()
     {
         using var game = new SteppedGame();
         var film = game.Build(static () => new Filmed());

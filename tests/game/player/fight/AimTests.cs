@@ -23,7 +23,7 @@ public sealed class AimTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Repeated_attacks_hit_the_hanging_object_and_not_the_enemy_beside_the_hero()
+    public void Repeated_attacks_keep_hitting_the_same_hanging_object()
     {
         var (thing, foe) = Build(0f, 90f);
         player.Strike(10, pause: 0.23);
@@ -41,7 +41,7 @@ public sealed class AimTests : IDisposable
     [InlineData(None, 130f, 0f, 0f)]
     [InlineData(-90f, 0f, -90f, -90f)]
     [InlineData(None, None, 135f, 135f)]
-    public void The_hero_turns_to_the_intended_target(float thingAt, float foeAt, float stick, float expected)
+    public void Attacking_hero_turns_towards_the_intended_target(float thingAt, float foeAt, float stick, float expected)
     {
         Build(thingAt, foeAt);
         if (!float.IsNaN(stick)) player.Steer(At(stick));
@@ -54,7 +54,7 @@ public sealed class AimTests : IDisposable
     }
 
     [Fact]
-    public void Who_fights_goes_on_fighting_until_he_touches_the_stick()
+    public void Hero_keeps_attacking_the_same_enemy_until_the_stick_is_moved()
     {
         var (thing, foe) = Build(0f, 0f);
         player.Strike(pause: 0.23);
@@ -65,7 +65,7 @@ public sealed class AimTests : IDisposable
     }
 
     [Fact]
-    public void The_hero_keeps_hitting_a_hanging_object_while_an_enemy_passes()
+    public void Hero_keeps_hitting_a_hanging_object_while_an_enemy_passes()
     {
         var (thing, foe) = Build(0f, 90f);
         foreach (var foeAt in (float[])[90f, 20f, 120f])

@@ -15,7 +15,7 @@ public sealed class FightRulesTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_dodge_protects_from_all_damage_except_darkness()
+    public void Dodge_protects_from_all_damage_except_darkness()
     {
         Build();
         Hold(Press.Dart, 0.05);
@@ -33,7 +33,7 @@ public sealed class FightRulesTests : IDisposable
     }
 
     [Fact]
-    public void A_hit_interrupts_a_charged_attack()
+    public void Hit_interrupts_a_charged_attack()
     {
         Build(new Vector3(0f, 0f, 1.5f));
         game.Host.FakeInput.Press(Press.Blow);
@@ -70,7 +70,7 @@ public sealed class FightRulesTests : IDisposable
     }
 
     [Fact]
-    public void An_enemy_beside_the_hero_is_hit_and_a_dodge_cancels_the_attack()
+    public void Dodge_cancels_an_attack_that_has_just_begun()
     {
         Build(new Vector3(1.2f, 0f, 0f));
         Hold(Press.Blow, 0.05);
@@ -94,7 +94,7 @@ public sealed class FightRulesTests : IDisposable
     [Theory]
     [InlineData(0.05f)]
     [InlineData(0.4f)]
-    public void A_dodge_starts_immediately_during_the_slow_motion_after_a_hit(float timeScale)
+    public void Dodge_starts_immediately_during_slow_motion(float timeScale)
     {
         Build(new Vector3(0f, 0f, 2.3f));
         var fight = PlayerManager.Fight!;
@@ -115,7 +115,7 @@ public sealed class FightRulesTests : IDisposable
     }
 
     [Fact]
-    public void The_press_that_ends_a_pause_strikes_nobody()
+    public void Button_press_that_ends_a_pause_causes_no_attack()
     {
         Build(new Vector3(0f, 0f, 1.2f));
         TimeManager.Instance.PauseGame();
@@ -127,7 +127,7 @@ public sealed class FightRulesTests : IDisposable
     }
 
     [Fact]
-    public void His_sword_rests_on_his_back_until_he_strikes_and_again_after_a_while()
+    public void Hero_draws_his_sword_to_attack_and_sheathes_it_later()
     {
         Build();
         var sword = PlayerManager.Sword!;
@@ -144,7 +144,7 @@ public sealed class FightRulesTests : IDisposable
     }
 
     [Fact]
-    public void His_sword_is_heard_when_he_draws_it_and_not_with_each_blow()
+    public void Unsheathing_sound_does_not_play_if_the_sword_is_already_drawn()
     {
         Build();
         var draws = Sounds.Source(0f, Sounds.Clip(0f, Sound.Rate / 10));

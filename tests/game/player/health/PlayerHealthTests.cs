@@ -19,7 +19,7 @@ public sealed class PlayerHealthTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Experience_adds_hearts_one_at_a_time()
+    public void Hero_gains_only_one_heart_at_a_time_from_experience()
     {
         health.XPNeededAtLevel = [4, 4];
         health.Hit(2);
@@ -30,7 +30,7 @@ public sealed class PlayerHealthTests : IDisposable
     }
 
     [Fact]
-    public void He_recovers_up_to_half_after_a_while()
+    public void Hero_recovers_up_to_half_of_his_hearts_after_a_while()
     {
         health.Hit(4);
         game.Step(5.9);
@@ -43,7 +43,7 @@ public sealed class PlayerHealthTests : IDisposable
     [Theory]
     [InlineData(5, 5)]
     [InlineData(2, 3)]
-    public void A_load_after_death_gives_back_what_he_had_or_half(int saved, int expected)
+    public void Hero_has_at_least_half_of_his_hearts_after_a_death(int saved, int expected)
     {
         health.Hit(5 - saved, overrideDamageTime: true);
         var state = SavedState.Of(health);
@@ -55,7 +55,7 @@ public sealed class PlayerHealthTests : IDisposable
     }
 
     [Fact]
-    public void Signals_hurt_heal_and_kill_him()
+    public void Signals_can_heal_or_kill_the_hero()
     {
         var level = new Level(200);
         var pain = level.Place<PlayerHealthPingable>();

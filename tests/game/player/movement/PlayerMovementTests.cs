@@ -19,7 +19,7 @@ public sealed class PlayerMovementTests : IDisposable
 
     /// <summary>The hero stops if he runs towards a ledge, and continues if he runs along it, but never goes over the edge.</summary>
     [Fact]
-    public void He_never_goes_over_a_ledge()
+    public void Hero_never_leaves_the_navmesh_at_a_ledge()
     {
         PlayerManager.Position = new Vector3(0f, 0.01f, 19f);
         game.Host.FakeInput.Press(Key.W);
@@ -44,7 +44,7 @@ public sealed class PlayerMovementTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_deflects_the_hero_over_a_ledge()
+    public void Dodge_against_a_wall_never_leads_over_a_ledge()
     {
         Wall(new Vector3(2f, 0.5f, 19f), new Vector3(2f, 1f, 2f), turn: 45f);
         for (var x = -2f; x < 0f; x += 0.2f)
@@ -61,7 +61,7 @@ public sealed class PlayerMovementTests : IDisposable
 
     /// <summary>Off the navmesh, the hero's next step leads back onto it, but never through a wall.</summary>
     [Fact]
-    public void The_first_step_off_the_navmesh_leads_back()
+    public void Hero_outside_the_navmesh_can_walk_back_onto_it()
     {
         // The nearest point of the navmesh lies behind this wall.
         Wall(new Vector3(0f, 0.5f, 19.85f), new Vector3(2f, 1f, 0.05f), turn: 0f);
@@ -82,7 +82,7 @@ public sealed class PlayerMovementTests : IDisposable
     [Theory]
     [InlineData(-1f, 0f)]
     [InlineData(0f, 1f)]
-    public void A_push_into_the_void_leaves_the_hero_where_he_stands(float x, float z)
+    public void Hero_cannot_be_pushed_over_a_ledge(float x, float z)
     {
         var outwards = new Vector3(x, 0f, z);
         var place = outwards * 19.55f + Vector3.Up * 0.01f;
@@ -101,7 +101,7 @@ public sealed class PlayerMovementTests : IDisposable
     }
 
     [Fact]
-    public void Moving_ground_takes_him_along_and_slime_slows_him()
+    public void Moving_ground_carries_the_hero()
     {
         var raft = new SceneObject("Raft") { Layer = GameLayers.Surface }.Add<BoxCollider>();
         (raft.Center, raft.Size) = (new Vector3(0f, -0.04f, 0f), new Vector3(2f, 0.1f, 2f));
@@ -129,7 +129,7 @@ public sealed class PlayerMovementTests : IDisposable
     /// it.
     /// </summary>
     [Fact]
-    public void Off_the_mesh_he_stays_on_what_carries_him_and_then_finds_back()
+    public void Hero_cannot_walk_over_the_edge_of_a_raft()
     {
         var raft = new SceneObject("Raft") { Layer = GameLayers.Surface, Transform = { Position = new Vector3(0f, 0f, 21f) } };
         var boards = raft.Add<BoxCollider>();
@@ -154,7 +154,7 @@ public sealed class PlayerMovementTests : IDisposable
 
     /// <summary>Enemies aim at the hero's predicted position, so it must match the end of a dodge.</summary>
     [Fact]
-    public void A_dart_ends_where_it_was_expected()
+    public void Predicted_end_of_a_dodge_is_correct()
     {
         game.Host.FakeInput.Press(Key.D);
         game.Step(0.6);
@@ -169,7 +169,7 @@ public sealed class PlayerMovementTests : IDisposable
     }
 
     [Fact]
-    public void He_does_not_walk_through_a_foe_but_away_from_him()
+    public void Hero_cannot_walk_through_an_enemy()
     {
         PracticeGround.Dummy.Stand(new Vector3(0f, 0f, 1.5f));
         game.Host.FakeInput.Press(Key.W);

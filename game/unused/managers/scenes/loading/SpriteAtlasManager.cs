@@ -20,7 +20,7 @@ public sealed class SpriteAtlasManager : Component
     {
         if (!Lookup.TryGetValue(tag, out var bundle)) return;
         if (await bundle.LoadAssetByPath<SpriteAtlas>(tag) is { } atlas) callback(atlas);
-        else this.Error("The atlas {0} is missing from its bundle {1}.", tag, bundle);
+        else this.Error("The bundle {1} doesn't contain the atlas {0}.", tag, bundle);
     }
 
     protected override void OnCreated() => SpriteAtlas.Requested += RequestAtlas;

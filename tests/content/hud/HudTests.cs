@@ -1,0 +1,294 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>Tests that the parts of a level's HUD appear when needed, show the right values, and disappear again.</summary>
+public sealed class HudTests
+{
+    private static HealthBarUI Hearts => IngameUIManager.BarUIs!.healthBar!;
+
+    [Fact]
+    public void Heart_gauge_appears_after_a_hit_and_disappears_later()
+    {
+        using var game = Open();
+        var gauges = Hearts.Transform.Parent!.Get<CanvasGroup>()!;
+        game.Step(8.0);
+        Assert.Equal(0f, gauges.Alpha);
+        var health = PlayerManager.Health!;
+        // Changes the health faster than the gauge can show it.
+        health.Health = 1;
+        game.StepFrames(2);
+        health.Health = 3;
+        game.StepFrames(2);
+        health.Health = 2;
+        game.Step(1.0);
+        Assert.Equal((1f, 2f), (gauges.Alpha, Hearts.InternalValue));
+        Assert.Equal(Hearts.GetGaugeHeight(), Hearts.setup.gauge.PreferredHeight, 0.5f);
+        // Saving and loading must keep the gauge's state.
+        var saved = Snapshot.Write(Hearts);
+        Snapshot.Read(Hearts, saved);
+        Assert.Equal(saved, Snapshot.Write(Hearts));
+        health.Health = health.maxHealth;
+        game.Step(8.0);
+        Assert.Equal(0f, gauges.Alpha);
+        Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
+    }
+
+    [Fact]
+    public void Progress_bar_for_extra_hearts_disappears_after_the_last_one()
+    {
+        using var game = Open();
+        var (health, gauge) = (PlayerManager.Health!, IngameUIManager.BarUIs!.XPBar!.Get<CanvasGroup>()!);
+        health.maxHealth = health.baseMaxHealth + health.XPNeededAtLevel.Length - 1;
+        var saved = Snapshot.Write(health);
+        Assert.Equal(1f, gauge.Alpha);
+        health.XP = health.XPNeededForNextLevel;
+        game.Step(8.0);
+        Assert.Equal(0f, gauge.Alpha);
+        Snapshot.Read(health, saved);
+        IngameUIManager.BarUIs.XPBar!.RefreshAppearance();
+        Assert.Equal(1f, gauge.Alpha);
+    }
+
+    [Fact]
+    public void Lights_of_the_heart_gauge_never_extend_beyond_its_edges()
+    {
+        using var game = Open();
+        var setup = Hearts.healthSetup;
+        foreach (var sections in (int[])[3, 7, 15])
+        {
+            Hearts.SetupSections(sections);
+            game.StepFrames(2);
+            var (bottom, top) = (Edges(Hearts.setup.barBottom.Area).Low, Edges(Hearts.setup.barTop.Area).High);
+            foreach (var light in (TInterpolator[])[setup.filamentFlash, setup.filamentThreadGlow])
+            {
+                var (low, high) = Edges((RectTransform)light.Transform);
+                Assert.True(low.x > bottom.x && low.y > bottom.y && high.x < top.x && high.y < top.y,
+                    $"{light.Name} reaches from {low} to {high}, the gauge from {bottom} to {top}.");
+            }
+        }
+
+        static (Vector3 Low, Vector3 High) Edges(RectTransform area) =>
+            (area.TransformPoint(new Vector3(area.Rect.x, area.Rect.y)),
+                area.TransformPoint(new Vector3(area.Rect.x + area.Rect.width, area.Rect.y + area.Rect.height)));
+    }
+
+    [Fact]
+    public void Touch_controls_keep_their_size_after_the_keyboard_was_used()
+    {
+        using var game = Open(new OtherScreen(1280, 800) { Density = 160f });
+        var input = game.Host.FakeInput;
+        Tap(input, game, new Vector2(640f, 360f));
+        game.Step(0.5);
+        var before = Sizes();
+        input.Press(Key.W);
+        game.StepFrames(2);
+        input.Release(Key.W);
+        game.Step(0.5);
+        Tap(input, game, new Vector2(640f, 360f));
+        game.Step(0.5);
+        Assert.NotEmpty(before);
+        Assert.Equal(before, Sizes());
+
+        static Vector2[] Sizes()
+        {
+            var controls = new List<TouchControlScaler>();
+            SceneObject.FindAll(controls);
+            return [.. controls.SelectMany(static control => control.Get<ITouchControlNonAlloc>()!.TouchSprites)
+                .Select(static sprite => sprite.Size)];
+        }
+    }
+
+    [Fact]
+    public void Remaining_hearts_are_shown_below_the_heros_feet()
+    {
+        using var game = Open();
+        var health = PlayerManager.Health!;
+        foreach (var most in (int[])[5, 7, 12])
+        {
+            health.Health = health.maxHealth = most;
+            game.Step(1.0);
+            health.Health--;
+            game.Step(1.0);
+            var row = SceneObject.FindFirst<HealthIndicator>()!;
+            Assert.Equal(1f, row.Get<CanvasGroup>()!.Alpha);
+            Assert.Equal(most - 1, row.FindChildWithName(nameof(HealthIndicator))!.GetChildren()
+                .Count(static heart => heart.Get<CanvasGroup>()!.Alpha > 0f));
+        }
+    }
+
+    [Fact]
+    public void Collected_item_is_fully_visible_at_the_upper_edge_of_the_screen()
+    {
+        using var game = Open();
+        var camera = CameraManager.Camera!.Transform;
+        CameraManager.CameraController!.isActive = false;
+        camera.Position += camera.Up * (Vector3.Dot(PlayerManager.Position - camera.Position, camera.Up)
+            - 0.6f * CameraManager.Camera.OrthographicSize);
+        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.NUT, silent: false);
+        game.Step(0.8);
+        var shown = SceneObject.FindFirst<InventoryUI>()!.FindChildWithName("AnimatedSprites")!.GetChildren()
+            .Single(static place => place.Object.ActiveSelf);
+        var top = shown.TransformPoint(Vector3.Up * 55f);
+        Assert.InRange(CameraManager.Camera.WorldToScreen(top).y, 0.8f * Display.Height, Display.Height);
+    }
+
+    [Fact]
+    public void Unchanged_HUD_allocates_no_memory()
+    {
+        using var game = Open();
+        PlayerManager.Health!.Health--;
+        game.Step(4.0);
+        // Only one of the 20 samples must be free of memory allocations and layout updates, because the level itself sometimes starts an
+        // effect or repeats its music.
+        Assert.Contains(Enumerable.Range(0, 20), _ =>
+        {
+            var before = (GC.GetAllocatedBytesForCurrentThread(), Layout.Passes);
+            game.StepFrames(15);
+            return (GC.GetAllocatedBytesForCurrentThread(), Layout.Passes) == before;
+        });
+    }
+
+    [Fact]
+    public void Button_symbols_change_immediately_when_another_gamepad_is_used()
+    {
+        using var game = Open();
+        var input = game.Host.FakeInput;
+        PlayerManager.Health!.Health = 3;
+        var (letters, shapes) = (input.Attach(), input.Attach("Pad", DeviceFamily.PlayStation4));
+        game.StepFrames(3);
+        foreach (var (pad, family) in ((long, DeviceFamily)[])[(letters, DeviceFamily.XboxOne), (shapes, DeviceFamily.PlayStation4),
+            (letters, DeviceFamily.XboxOne)])
+        {
+            input.Press(pad, DeviceControl.Action2);
+            game.StepFrames(1);
+            input.Release(pad, DeviceControl.Action2);
+            game.StepFrames(1);
+            Assert.Equal(family, Style());
+        }
+
+        input.Press(Key.W);
+        game.StepFrames(1);
+        input.Release(Key.W);
+        game.StepFrames(1);
+        Assert.Equal(DeviceFamily.Steam, Style());
+        Tap(input, game, new Vector2(640f, 360f));
+        game.Step(1.0);
+        Assert.Equal((DeviceFamily.Unknown, 3f), (Style(), Hearts.InternalValue));
+        var gauges = new List<HealthBarUI>();
+        SceneObject.FindAll(gauges);
+        Assert.Single(gauges);
+        Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
+
+        static DeviceFamily Style()
+        {
+            var sign = ButtonHintUtility.GetButtonHint(InputManager.GameAction.Use)!;
+            var style = sign.Get<DeviceControlArt>()!.mapping.style;
+            PoolManager.Free(sign);
+            return style;
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Touch_controls_work_in_the_normal_and_the_mirrored_layout(bool isMirrored)
+    {
+        using var game = Open();
+        SaveManager.Configuration.MirrorControls.Value = isMirrored;
+        var fingers = game.Host.FakeInput;
+        // The first touch shows the touch controls. Only the next one can hold the stick.
+        Tap(fingers, game, new Vector2(640f, 360f));
+        game.Step(1.0);
+        Assert.Equal(IngameUIManager.UIType.Touch, IngameUIManager.CurrentUIType);
+        var place = new Vector2(isMirrored ? 1100f : 180f, 200f);
+        var before = PlayerManager.Position;
+        fingers.Touch(7, place);
+        game.StepFrames(2);
+        fingers.MoveTouch(7, place + new Vector2(120f, 0f));
+        game.Step(0.8);
+        fingers.EndTouch(7, place + new Vector2(120f, 0f));
+        game.Step(0.5);
+        Assert.InRange(PlayerManager.Position.x - before.x, 0.8f, 5f);
+
+        // The pause button stays on the right, even if the touch controls are mirrored.
+        Tap(fingers, game, new Vector2(1280f - 0.07f * 720f, 720f - 0.07f * 720f));
+        game.Step(0.5);
+        Assert.True(TimeManager.IsPaused && IngameUIManager.PauseMenu!.IsActive);
+        Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
+    }
+
+    private static void Tap(FakeInput fingers, SteppedGame game, Vector2 at)
+    {
+        fingers.Touch(1, at);
+        game.StepFrames(3);
+        fingers.EndTouch(1, at);
+        game.StepFrames(2);
+    }
+
+    /// <summary>Saves images of the HUD, to be judged by eye.</summary>
+    [LongFact]
+    public void HUD_can_be_rendered_on_small_and_large_screens()
+    {
+        LookAtAll(new OtherScreen(1280, 720), "display");
+        LookAtAll(new OtherScreen(2400, 1080) { Density = 420f, Notch = 96f }, "display-phone");
+        LookAtAll(new OtherScreen(3840, 2160) { Density = 160f }, "display-large");
+    }
+
+    private static void LookAtAll(OtherScreen window, string prefix)
+    {
+        using var game = Open(window);
+        PlayerManager.Health!.Health = 3;
+        IngameUIManager.LevelText!.ShowName();
+        ObjectiveManager.SetObjective("OBJECTIVE_W00_BOX", 1, notify: true,
+            new ObjectiveData(9f, ObjectiveData.InputType.Move, overrideDuration: true));
+        game.Step(1.2);
+        Look("display");
+        IngameUIManager.Subtitles![0] = "Somebody has shut the lid.";
+        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.NUT, silent: false);
+        game.Step(0.6);
+        Look("display-new-thing");
+        game.Step(2.0);
+        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.HANDLE_01, silent: false);
+        game.Step(2.0);
+        PlayerManager.Inventory!.OpenInventory();
+        game.Step(0.6);
+        Look("display-bag");
+        PlayerManager.Inventory!.CloseInventory();
+        game.Step(0.5);
+        Tap(game.Host.FakeInput, game, new Vector2(Display.Width, Display.Height) * 0.5f);
+        game.Step(1.0);
+        Look("display-touch");
+        IngameUIManager.PhotoBooth!.OpenBooth();
+        game.Step(0.5);
+        Look("display-photo");
+        window.IsLookedAt = true;
+        IngameUIManager.PhotoBooth!.TakeScreenShot();
+        game.Step(1.0);
+        Assert.True(IngameUIManager.UIEnabled);
+        Look("display-photo-taken");
+
+        void Look(string name)
+        {
+            window.IsLookedAt = true;
+            game.StepFrames(1);
+            Picture.OfScreen().Save(name.Replace("display", prefix, StringComparison.Ordinal));
+            window.IsLookedAt = false;
+        }
+    }
+
+    private static SteppedGame Open(GameWindow? window = null)
+    {
+        var game = new SteppedGame(window);
+        WholeGame.Launch("W00_L01");
+        for (var frames = 0; frames < 600 && !(IngameUIManager.HasInstance && PlayerManager.PlayerManagerAndPlayerExists); frames++)
+            game.StepFrames(1);
+        game.Step(0.5);
+        return game;
+    }
+}
