@@ -49,7 +49,10 @@ public static class Cast
         var spider = Foes.Spider();
         Stand(spider, GameLayers.Agent, shadow: 0.75f);
         var body = spider.Object.Add<CapsuleCollider>();
-        (body.Center, body.Height, body.Radius, body.Direction) = (new Vector3(0f, 0.35f, 0f), 1.1f, 0.32f, 2);
+        body.Center = new Vector3(0f, 0.35f, 0f);
+        body.Height = 1.1f;
+        body.Radius = 0.32f;
+        body.Direction = 2;
         Walk(spider, 0.45f);
         spider.Object.Add<NavigationObstacle>().Radius = 0.45f;
         spider.Object.Add<SpiderWebHandle>().webBones = [spider.Point("Tail"), spider.Point("TailTip")];
@@ -62,7 +65,9 @@ public static class Cast
         var rat = Foes.Rat();
         Stand(rat, GameLayers.Agent);
         var body = rat.Object.Add<CapsuleCollider>();
-        (body.Center, body.Height, body.Radius) = (new Vector3(0f, 0.55f, 0f), 1.2f, 0.42f);
+        body.Center = new Vector3(0f, 0.55f, 0f);
+        body.Height = 1.2f;
+        body.Radius = 0.42f;
         return rat;
     }
 
@@ -71,7 +76,9 @@ public static class Cast
         var tentacle = Foes.Tentacle();
         Stand(tentacle, GameLayers.Agent);
         var root = tentacle.Object.Add<CapsuleCollider>();
-        (root.Center, root.Height, root.Radius) = (new Vector3(0f, 0.8f, 0f), 1.6f, 0.35f);
+        root.Center = new Vector3(0f, 0.8f, 0f);
+        root.Height = 1.6f;
+        root.Radius = 0.35f;
         // The tentacle can only be hit at its bud, so the collider is attached to the bud.
         var bud = tentacle.Point("Head").Object;
         bud.Layer = GameLayers.Agent;
@@ -103,13 +110,17 @@ public static class Cast
         cast.Transform.SetParent(thing.Transform, keepWorldPlacement: false);
         (cast.Transform.LocalPosition, cast.Transform.LocalRotation) = (new Vector3(0f, 1f, 0f), Quaternion.Euler(90f, 0f, 0f));
         cast.Material = new Material("Level/Shadow") { Name = "Shadow" };
-        (cast.OrthographicSize, cast.Far, cast.IgnoredLayers) = (size, 1.5f, 1 << thing.Layer);
+        cast.OrthographicSize = size;
+        cast.Far = 1.5f;
+        cast.IgnoredLayers = 1 << thing.Layer;
         return cast;
     }
 
     private static void Walk(Figure figure, float radius)
     {
         var agent = figure.Object.Add<NavigationAgent>();
-        (agent.MovesObject, agent.TurnsObject, agent.Radius) = (false, false, radius);
+        agent.MovesObject = false;
+        agent.TurnsObject = false;
+        agent.Radius = radius;
     }
 }

@@ -45,7 +45,9 @@ internal static class Progress
         var tween = combat.Object.Add<TInterpolator>();
         var rim = combat.Object.Add<ImageEffectInterpolatee>();
         (rim.imageEffect, rim.vignetteCombat) = (ImageEffectType.Vignette, true);
-        (tween.durationIn, tween.durationOut, tween.interpolateeBehaviours) = (0.5f, 2f, [rim]);
+        tween.durationIn = 0.5f;
+        tween.durationOut = 2f;
+        tween.interpolateeBehaviours = [rim];
         combat.combatInterpolator = tween;
         return combat;
     }

@@ -168,7 +168,10 @@ internal static class NewsPhotos
             var shape = new float[34];
             for (var i = 0; i < 15; i++)
                 (shape[i * 2], shape[i * 2 + 1]) = (-1.4f + i * 0.2f, -0.22f - row * 0.13f + (i + row) % 2 * 0.07f);
-            (shape[30], shape[31], shape[32], shape[33]) = (1.4f, -1f, -1.4f, -1f);
+            shape[30] = 1.4f;
+            shape[31] = -1f;
+            shape[32] = -1.4f;
+            shape[33] = -1f;
             p.Layer(p.Round(shape), Color.Lerp(Sea, Night, row * 0.3f), 0.008f, isFolded: false);
         }
     }

@@ -30,7 +30,9 @@ internal static class LittleLamp
         lamp.Add<NavigationAgent>().Radius = 0.2f;
         Fly(lamp.Add<CompanionNavigation>(), animator, figure, turn);
         var avoidance = lamp.Add<CompanionPlayerAvoidance>();
-        (avoidance.avoiderTransform, avoidance.heightOffset, avoidance.radius) = (avoider, 0.85f, 0.9f);
+        avoidance.avoiderTransform = avoider;
+        avoidance.heightOffset = 0.85f;
+        avoidance.radius = 0.9f;
         var curiosity = lamp.Add<Curiosity>();
         (curiosity.navigation, curiosity.face) = (lamp.Get<CompanionNavigation>()!, figure.Object.Transform);
         Talk(lamp, figure);
@@ -42,16 +44,23 @@ internal static class LittleLamp
     public static Order ComesLater(SceneObject lamp)
     {
         var looks = lamp.Add<RendererPingable>();
-        (looks.active, looks.searchChildren, looks.includeProjectors) = (false, true, true);
+        looks.active = false;
+        looks.searchChildren = true;
+        looks.includeProjectors = true;
         return Order.Switch(looks, true);
     }
 
     private static void Fly(CompanionNavigation navigation, ControlledAnimator animator, Figure figure, Transform turn)
     {
         figure.Skin.Object.Add<CompanionInvisibilityWarp>();
-        (navigation.controlledAnimator, navigation.renderer, navigation.rotationTransform) = (animator, figure.Skin, turn);
+        navigation.controlledAnimator = animator;
+        navigation.renderer = figure.Skin;
+        navigation.rotationTransform = turn;
         (navigation.playerDistance, navigation.offScreenTimeout) = (1.2f, 1.2f);
-        (navigation.moveSpeed, navigation.moveAcceleration, navigation.rotationSpeed, navigation.brakeDistance) = (7f, 14f, 420f, 2.4f);
+        navigation.moveSpeed = 7f;
+        navigation.moveAcceleration = 14f;
+        navigation.rotationSpeed = 420f;
+        navigation.brakeDistance = 2.4f;
         // Walls and the ground block the companion. When it is stuck, it can fly through walls only.
         navigation.collisionMask = 1 << Layers.Default | 1 << GameLayers.Surface;
         navigation.collisionClippingMask = 1 << GameLayers.Surface;
@@ -62,7 +71,9 @@ internal static class LittleLamp
     private static void Stream(Figure figure, string wing, float across)
     {
         var trail = Below(figure.Point(wing), "Tip", new Vector3(across, 0f, 0f)).Object.Add<TrailRenderer>();
-        (trail.Seconds, trail.StartWidth, trail.PointDistance) = (0.35f, 0.09f, 0.06f);
+        trail.Seconds = 0.35f;
+        trail.StartWidth = 0.09f;
+        trail.PointDistance = 0.06f;
         trail.SharedMaterial = new Material("Level/Trail") { Name = "Wing" };
         trail.SharedMaterial.SetColor("_TintColor", new Color(1f, 0.90f, 0.62f));
         trail.Object.Add<PiperWingTrails>().animator = figure.Animator;
@@ -73,7 +84,9 @@ internal static class LittleLamp
         var mouth = lamp.Add<TInterpolator>();
         (mouth.durationIn, mouth.durationOut) = (0.07f, 0.09f);
         var talk = lamp.Add<CompanionTalk>();
-        (talk.interpolator, talk.animator, talk.talkPower) = (mouth, figure.Animator, 1f);
+        talk.interpolator = mouth;
+        talk.animator = figure.Animator;
+        talk.talkPower = 1f;
     }
 
     /// <summary>Adds a soft warm disc of light on the ground below a lamp.</summary>

@@ -37,8 +37,10 @@ public static class Bombs
         var body = thing.Add<SphereCollider>();
         (body.Radius, body.IsTrigger) = (0.6f, true);
         var thrower = thing.Add<ThrowBombsPingable>();
-        (thrower.active, thrower.projectileTemplates, thrower.groundLayer, thrower.projectionDuration) =
-            (true, bombs, Layers.Usual & ~(1 << GameLayers.Agent | 1 << GameLayers.Player), 3.2f);
+        thrower.active = true;
+        thrower.projectileTemplates = bombs;
+        thrower.groundLayer = Layers.Usual & ~(1 << GameLayers.Agent | 1 << GameLayers.Player);
+        thrower.projectionDuration = 3.2f;
         return thrower;
     }
 
@@ -63,7 +65,10 @@ public static class Bombs
         Wool = bundle.AddTemplate("Characters/Wool", () =>
         {
             var wool = Make<GenericBombProjectile>(mark, burst);
-            (wool.explosionHitDamage, wool.explosionDelay, wool.maximumReturnAngle, wool.bombSplat) = (1, 3f, 60f, null);
+            wool.explosionHitDamage = 1;
+            wool.explosionDelay = 3f;
+            wool.maximumReturnAngle = 60f;
+            wool.bombSplat = null;
             var ball = wool.cachedMeshRenderer!;
             ball.Get<MeshFilter>()!.SharedMesh = Wind();
             // The ball of wool is as large as the hero, so its centre is one radius above the ground.
@@ -75,7 +80,9 @@ public static class Bombs
         Drop = bundle.AddTemplate("Characters/Drop", () =>
         {
             var drop = Make<GenericBombProjectile>(mark, burst);
-            (drop.explosionHitDamage, drop.explosionDelay, drop.canReturnToSender) = (1, 0f, false);
+            drop.explosionHitDamage = 1;
+            drop.explosionDelay = 0f;
+            drop.canReturnToSender = false;
             drop.renderer!.SharedMaterial = new Material("Level/Paper") { Name = "Drop", Color = new Color(1.3f, 2f, 0.6f) };
             return drop;
         });
@@ -100,18 +107,29 @@ public static class Bombs
         skin.SharedMaterial = card;
         (bomb.renderer, bomb.cachedMeshRenderer) = (skin, skin);
         bomb.cachedCollider = ball.Add<CapsuleCollider>();
-        (bomb.cachedCollider.Radius, bomb.cachedCollider.Height, bomb.cachedCollider.IsTrigger) = (Radius, Radius * 2f, true);
+        bomb.cachedCollider.Radius = Radius;
+        bomb.cachedCollider.Height = Radius * 2f;
+        bomb.cachedCollider.IsTrigger = true;
         bomb.cachedRigidbody = thing.Add<RigidBody>();
         bomb.cachedRigidbody.IsKinematic = true;
         bomb.shadow = Cast.Shade(thing, 0.5f);
         bomb.shadow.Far = 9f;
 
-        (bomb.moveDuration, bomb.moveHeight, bomb.explosionDelay, bomb.explosionHitDamage) = (1.6f, 8f, 2.88f, 1);
-        (bomb.canReturnToSender, bomb.strikeDistance, bomb.maximumReturnAngle) = (true, 5f, 70f);
+        bomb.moveDuration = 1.6f;
+        bomb.moveHeight = 8f;
+        bomb.explosionDelay = 2.88f;
+        bomb.explosionHitDamage = 1;
+        bomb.canReturnToSender = true;
+        bomb.strikeDistance = 5f;
+        bomb.maximumReturnAngle = 70f;
         bomb.groundLayer = Layers.Usual & ~(1 << GameLayers.Agent | 1 << GameLayers.Player);
-        (bomb.bombSplat, bomb.projectorTemplate, bomb.burstTemplate) = (FoeEffects.Puddle, mark, burst);
+        bomb.bombSplat = FoeEffects.Puddle;
+        bomb.projectorTemplate = mark;
+        bomb.burstTemplate = burst;
         bomb.strikeEffects2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitCardboard);
-        (bomb.fireClip, bomb.landClip, bomb.explodeClip) = (thing.Cry("BombThrow"), thing.Cry("BombLand"), thing.Cry("BombBurst"));
+        bomb.fireClip = thing.Cry("BombThrow");
+        bomb.landClip = thing.Cry("BombLand");
+        bomb.explodeClip = thing.Cry("BombBurst");
         (bomb.tickClip, bomb.fuseClip) = (thing.Cry("TimeTick"), thing.Cry("BombFuse"));
         return bomb;
     }
@@ -190,16 +208,23 @@ public static class Bombs
         var thing = new SceneObject("BombMark");
         var eye = thing.Below("Ring", new Vector3(0f, 1f, 0f)).Add<Projector>();
         eye.Transform.LocalRotation = Quaternion.Euler(90f, 0f, 0f);
-        (eye.OrthographicSize, eye.Far, eye.IgnoredLayers) = (1.1f, 2f, 1 << GameLayers.Agent | 1 << GameLayers.Player);
+        eye.OrthographicSize = 1.1f;
+        eye.Far = 2f;
+        eye.IgnoredLayers = 1 << GameLayers.Agent | 1 << GameLayers.Player;
         var ring = Ring();
         eye.Material = new Material("Level/Decal") { Name = "BombMark", Color = new Color(0.92f, 0.18f, 0.14f, 0.85f) };
         eye.Material.SetTexture("_ShadowTex", ring);
         var size = thing.Add<ProjectorSizeInterpolatee>();
         size.projector = eye;
         var grows = thing.Add<TInterpolator>();
-        (grows.durationIn, grows.durationOut, grows.interpolateeBehaviours) = (0.35f, 0.25f, [size]);
+        grows.durationIn = 0.35f;
+        grows.durationOut = 0.25f;
+        grows.interpolateeBehaviours = [size];
         var mark = thing.Add<ProjectorPoolable>();
-        (mark.projector, mark.texture, mark.interpolators, mark.rotationSpeed) = (eye, ring, [grows], 60f);
+        mark.projector = eye;
+        mark.texture = ring;
+        mark.interpolators = [grows];
+        mark.rotationSpeed = 60f;
         return mark;
     }
 

@@ -28,8 +28,10 @@ public static class DarkWaves
         {
             start = thing.Below("Start").Transform, end = thing.Below("End", to - from).Transform
         };
-        (waves.size, waves.amount, waves.blockers, waves.blockerScales) =
-            (new Vector2(width, 3f), 1, shelters, Array.ConvertAll(shelters, static _ => 1f));
+        waves.size = new Vector2(width, 3f);
+        waves.amount = 1;
+        waves.blockers = shelters;
+        waves.blockerScales = Array.ConvertAll(shelters, static _ => 1f);
         waves.durationForward = Vector3.Distance(from, to) * Pace;
         // The wave fades in over the first 5 % of its path and fades out over the last 10 %.
         waves.fadeCurve = new ExtendedCurve(new Curve(new CurveKey(0f, 0f), new CurveKey(0.05f, 1f), new CurveKey(0.9f, 1f),
@@ -48,19 +50,24 @@ public static class DarkWaves
         var box = thing.Add<BoxCollider>();
         box.IsTrigger = true;
         var hurts = thing.Add<DarknessColliders>();
-        (hurts.collider, hurts.colliderEvents, hurts.mask, hurts.damageTickSpeed) =
-            (box, thing.Add<ColliderEvents>(), 1 << GameLayers.Player, 2.5f);
+        hurts.collider = box;
+        hurts.colliderEvents = thing.Add<ColliderEvents>();
+        hurts.mask = 1 << GameLayers.Player;
+        hurts.damageTickSpeed = 2.5f;
 
         var look = thing.Below("Look");
         look.Add<MeshFilter>().SharedMesh = Fold(rows: 20);
         var skin = look.Add<MeshRenderer>();
         skin.SharedMaterial = new Material("Level/DarknessWave") { Name = "DarkWave" };
         var fade = look.Add<MaterialFloatInterpolatee>();
-        (fade.renderer, fade.toModify, fade.destinationValue) = (skin, "_Opacity", 1f);
+        fade.renderer = skin;
+        fade.toModify = "_Opacity";
+        fade.destinationValue = 1f;
         var appearance = look.Add<DarknessWaveAppearance>();
         appearance.interpolator = look.Add<TInterpolator>();
-        (appearance.interpolator.durationIn, appearance.interpolator.durationOut, appearance.interpolator.interpolateeBehaviours) =
-            (1f, 1f, [fade]);
+        appearance.interpolator.durationIn = 1f;
+        appearance.interpolator.durationOut = 1f;
+        appearance.interpolator.interpolateeBehaviours = [fade];
         appearance.lowQualityWave = Fold(rows: 10);
 
         var wave = thing.Add<Darkness>();

@@ -30,14 +30,20 @@ internal static class DizzyStars
             var shown = stars.starRenderers[i] = star.Add<MeshRenderer>();
             shown.SharedMaterial = paper;
             var trail = stars.trailRenderers[i] = star.Below("Trail").Add<TrailRenderer>();
-            (trail.StartWidth, trail.StartColor, trail.Seconds) = (0.08f, new Color(1f, 0.92f, 0.6f, 0.8f), 0.18f);
+            trail.StartWidth = 0.08f;
+            trail.StartColor = new Color(1f, 0.92f, 0.6f, 0.8f);
+            trail.Seconds = 0.18f;
             trail.SharedMaterial = light;
             shown.Enabled = trail.Enabled = false;
         }
 
         var grows = ring.Add<LocalScaleInterpolatee>();
-        (grows.min, grows.max, grows.target) = (0f, 1f, ring.AddManaged<ControlledTransform>());
+        grows.min = 0f;
+        grows.max = 1f;
+        grows.target = ring.AddManaged<ControlledTransform>();
         stars.interpolator = foe.Below("Stars come and go").Add<TInterpolator>();
-        (stars.interpolator.durationIn, stars.interpolator.durationOut, stars.interpolator.interpolateeBehaviours) = (0.25f, 0.3f, [grows]);
+        stars.interpolator.durationIn = 0.25f;
+        stars.interpolator.durationOut = 0.3f;
+        stars.interpolator.interpolateeBehaviours = [grows];
     }
 }

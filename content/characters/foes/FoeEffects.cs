@@ -13,8 +13,16 @@ internal static class FoeEffects
 
     static FoeEffects() => CleanStart.Register(static () =>
     {
-        (Shadow, Cracks, Dirt, Scraps) = (null, null, null, null);
-        (Sneeze, Gust, Puddle, Ashes, Smudge, Breath) = (null, null, null, null, null, null);
+        Shadow = null;
+        Cracks = null;
+        Dirt = null;
+        Scraps = null;
+        Sneeze = null;
+        Gust = null;
+        Puddle = null;
+        Ashes = null;
+        Smudge = null;
+        Breath = null;
     });
 
     public static BlobShadow? Shadow { get; private set; }
@@ -97,12 +105,19 @@ internal static class FoeEffects
         var effect = thing.Add<RatacleGroundEffect>();
         effect.cracks = [.. thing.Transform.Children];
         var size = thing.Add<LocalScaleInterpolatee>();
-        (size.target, size.min, size.max) = (thing.AddManaged<ControlledTransform>(), 0.05f, 1.25f);
+        size.target = thing.AddManaged<ControlledTransform>();
+        size.min = 0.05f;
+        size.max = 1.25f;
         var grows = thing.Add<TInterpolator>();
-        (grows.durationIn, grows.durationOut, grows.interpolateeBehaviours) = (0.2f, 0.6f, [size]);
+        grows.durationIn = 0.2f;
+        grows.durationOut = 0.6f;
+        grows.interpolateeBehaviours = [size];
         effect.interpolator = grows;
         var dust = Crumbs("Dust", 10, 0.7f, 2.4f);
-        (dust.Loop, dust.Duration, dust.EmissionRate, dust.PlayOnCreation) = (false, 0.4f, 0f, false);
+        dust.Loop = false;
+        dust.Duration = 0.4f;
+        dust.EmissionRate = 0f;
+        dust.PlayOnCreation = false;
         dust.Bursts = [new ParticleBurst(0f, 10)];
         dust.Transform.SetParent(thing.Transform);
         effect.particles = dust;
@@ -114,7 +129,10 @@ internal static class FoeEffects
         var loop = new SceneObject("Dirt").Add<ParticleLoop>();
         var crumbs = Crumbs("Crumbs", 40, 0.6f, 3.2f);
         // The dirt effect isn't looped, so it ends by itself when an enemy has come up.
-        (crumbs.Loop, crumbs.Duration, crumbs.EmissionRate, crumbs.PlayOnCreation) = (false, 0.9f, 34f, false);
+        crumbs.Loop = false;
+        crumbs.Duration = 0.9f;
+        crumbs.EmissionRate = 34f;
+        crumbs.PlayOnCreation = false;
         crumbs.Transform.SetParent(loop.Transform);
         return loop;
     }
@@ -126,7 +144,10 @@ internal static class FoeEffects
         scraps.PlayOnCreation = false;
         scraps.Transform.SetParent(burst.Transform);
         scraps.Transform.LocalPosition = new Vector3(0f, 0.6f, 0f);
-        (burst.startVelocity, burst.endVelocity, burst.minimumRandomFactor, burst.maximumRandomFactor) = (3.4f, 0.6f, 0.2f, 1f);
+        burst.startVelocity = 3.4f;
+        burst.endVelocity = 0.6f;
+        burst.minimumRandomFactor = 0.2f;
+        burst.maximumRandomFactor = 1f;
         return burst;
     }
 
@@ -134,10 +155,12 @@ internal static class FoeEffects
     {
         var crumbs = new SceneObject(name).Add<ParticleSystem>();
         crumbs.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);
-        (crumbs.MaxParticles, crumbs.Shape, crumbs.StartLifetime) =
-            (count, ParticleShape.Cone(38f, 0.3f), new ParticleNumber(seconds * 0.6f, seconds));
-        (crumbs.StartSpeed, crumbs.StartSize, crumbs.Gravity) =
-            (new ParticleNumber(speed * 0.5f, speed), new ParticleNumber(0.08f, 0.2f), 1.1f);
+        crumbs.MaxParticles = count;
+        crumbs.Shape = ParticleShape.Cone(38f, 0.3f);
+        crumbs.StartLifetime = new ParticleNumber(seconds * 0.6f, seconds);
+        crumbs.StartSpeed = new ParticleNumber(speed * 0.5f, speed);
+        crumbs.StartSize = new ParticleNumber(0.08f, 0.2f);
+        crumbs.Gravity = 1.1f;
         (crumbs.StartRotation, crumbs.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(-400f, 400f));
         crumbs.StartColor = new ParticleColor(Earth, Sand);
         crumbs.Renderer.SharedMaterial = CutPaper.Material("Crumb",
@@ -155,16 +178,25 @@ internal static class FoeEffects
         var thing = new SceneObject(name) { Layer = GameLayers.Agent };
         var eye = thing.Below("Slime", new Vector3(0f, 1f, ahead)).Add<Projector>();
         eye.Transform.LocalRotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
-        (eye.OrthographicSize, eye.AspectRatio, eye.Near, eye.Far) = (length / 2f, width / length, 0.1f, 1.6f);
+        eye.OrthographicSize = length / 2f;
+        eye.AspectRatio = width / length;
+        eye.Near = 0.1f;
+        eye.Far = 1.6f;
         eye.IgnoredLayers = 1 << GameLayers.Agent | 1 << GameLayers.Player;
         eye.Material = new Material("Level/Splat") { Name = name, MainTexture = Map(name, length, width, look), Color = Slime };
 
         var splat = thing.Add<Splat>();
-        (splat.duration, splat.fadeInDuration, splat.fadeOutDuration) = (5f, 0.35f, 0.8f);
+        splat.duration = 5f;
+        splat.fadeInDuration = 0.35f;
+        splat.fadeOutDuration = 0.8f;
         // The slime stays clearly visible almost until it disappears, because it causes damage until then.
         splat.fadeOutInterpolation = Interpolation.CubicEaseOut;
-        (splat.firstDamageDelay, splat.damageDelay, splat.damagePerTick) = (0.35f, 1f, 1);
-        (splat.slowFactor, splat.slowTime, splat.knockbackMinimumStunTime) = (0.5f, 0.5f, 0.4f);
+        splat.firstDamageDelay = 0.35f;
+        splat.damageDelay = 1f;
+        splat.damagePerTick = 1;
+        splat.slowFactor = 0.5f;
+        splat.slowTime = 0.5f;
+        splat.knockbackMinimumStunTime = 0.4f;
         splat.hitMask = 1 << GameLayers.Agent;
         thing.SoundsAtOnce("SlimeSpread");
         return splat;

@@ -60,7 +60,10 @@ internal static class FoeKit
     {
         var speaker = foe.Speaker<T>(takes[0].Name.TrimEnd('1'), takes, Mixing.Foes);
         var source = speaker.CachedAudioSource;
-        (source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (volume, 0.8f, 6f, 30f);
+        source.Volume = volume;
+        source.SpatialBlend = 0.8f;
+        source.MinDistance = 6f;
+        source.MaxDistance = 30f;
         return new ControlledAudioSourceClip { audioSource = speaker };
     }
 
@@ -91,7 +94,9 @@ internal static class FoeKit
     public static DeathOrbSpawner Spill(this SceneObject foe, int orbs)
     {
         var spawner = foe.Add<DeathOrbSpawner>();
-        (spawner.deathOrbAmount, spawner.deathOrbValue, spawner.orbToSpawn) = (orbs, 1, Orbs.Spill(Orbs.Experience, 1.2f));
+        spawner.deathOrbAmount = orbs;
+        spawner.deathOrbValue = 1;
+        spawner.orbToSpawn = Orbs.Spill(Orbs.Experience, 1.2f);
         return spawner;
     }
 
@@ -136,7 +141,11 @@ internal static class FoeKit
         Paint(Area("Edge", frame, -8f), Cream);
         Paint(Area("Ground", frame, 0f), Ink);
         var bar = area.Object.Add<HealthBar>();
-        (bar.epicHealthBar, bar.bossHealthBar, bar.doChunks, bar.chunk, bar.chunkWidth) = (true, true, true, line, 0.008f);
+        bar.epicHealthBar = true;
+        bar.bossHealthBar = true;
+        bar.doChunks = true;
+        bar.chunk = line;
+        bar.chunkWidth = 0.008f;
         // Lost health stays visible for a moment as a bright bar behind the remaining health.
         bar.chipBarMask = Paint(Area("Lost", frame, 0f), Cream);
         bar.healthBar = Paint(Area("Health", frame, 0f), FoePaper.Mark);
@@ -147,7 +156,10 @@ internal static class FoeKit
         bar.chipBarMask.Object.SetActive(false);
         bar.chipBar.Object.SetActive(false);
         Area("Chunks", frame, 0f);
-        (bar.doShake, bar.shakeRect, bar.shakeAmount, bar.shakeDuration) = (true, frame, 0.02f, 0.25f);
+        bar.doShake = true;
+        bar.shakeRect = frame;
+        bar.shakeAmount = 0.02f;
+        bar.shakeDuration = 0.25f;
         return bar;
     }
 

@@ -28,14 +28,20 @@ public static class Gases
         var stain = thing.Below("Stain", Vector3.Up);
         var eye = stain.Add<Projector>();
         eye.Transform.LocalRotation = Quaternion.Euler(90f, 0f, 0f);
-        (eye.OrthographicSize, eye.Far, eye.IgnoredLayers) = (radius, 2f, 1 << GameLayers.Agent | 1 << GameLayers.Player);
+        eye.OrthographicSize = radius;
+        eye.Far = 2f;
+        eye.IgnoredLayers = 1 << GameLayers.Agent | 1 << GameLayers.Player;
         eye.Material = new Material("Level/Shadow") { Name = "GasStain", Color = new Color(0.62f, 0.40f, 0.74f) };
         var aside = stain.Add<TransformOffsetter>();
-        (aside.offset, aside.moveDuration, aside.moveInterpolation) = (new Vector3(0f, 5f, 0f), 1f, Interpolation.SineEaseInOut);
+        aside.offset = new Vector3(0f, 5f, 0f);
+        aside.moveDuration = 1f;
+        aside.moveInterpolation = Interpolation.SineEaseInOut;
 
         // The cloud component searches for its child objects when it is created, so it is added after them.
         var cloud = thing.Add<PoisonGasCloud>();
-        (cloud.enabledByDefault, cloud.audioTrigger, cloud.audioTriggerEvents) = (true, hearing, hearing.Object.Add<ColliderEvents>());
+        cloud.enabledByDefault = true;
+        cloud.audioTrigger = hearing;
+        cloud.audioTriggerEvents = hearing.Object.Add<ColliderEvents>();
         return cloud;
 
         SphereCollider Zone(string use, Vector3 place, float reach)
@@ -87,8 +93,14 @@ public static class Gases
         // The sound plays all the time, so its source is placed out of earshot until there is a gas cloud.
         var thing = new SceneObject("Bubbling") { Transform = { Position = new Vector3(0f, -1000f, 0f) } };
         var source = thing.Add<AudioSource>();
-        (source.Clip, source.Loop, source.PlayOnCreation, source.Group) = (Sounds.Of("KettleBoil")[0], true, true, Mixing.Foes);
-        (source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (0.5f, 1f, 2f, Heard);
+        source.Clip = Sounds.Of("KettleBoil")[0];
+        source.Loop = true;
+        source.PlayOnCreation = true;
+        source.Group = Mixing.Foes;
+        source.Volume = 0.5f;
+        source.SpatialBlend = 1f;
+        source.MinDistance = 2f;
+        source.MaxDistance = Heard;
         return thing;
     }
 
@@ -116,10 +128,15 @@ public static class Gases
     private static void Whirl(SceneObject thing)
     {
         var flakes = thing.Add<ParticleSystem>();
-        (flakes.Shape, flakes.Space, flakes.MaxParticles, flakes.EmissionRate, flakes.PlayOnCreation) =
-            (ParticleShape.Box(new Vector3(0.1f, 1.4f, 0.1f)), ParticleSpace.World, 60, 40f, false);
-        (flakes.StartLifetime, flakes.StartSpeed, flakes.StartSize, flakes.StartRotation) =
-            (new ParticleNumber(0.8f, 1.4f), new ParticleNumber(0f, 0.15f), new ParticleNumber(0.1f, 0.24f), new ParticleNumber(0f, 360f));
+        flakes.Shape = ParticleShape.Box(new Vector3(0.1f, 1.4f, 0.1f));
+        flakes.Space = ParticleSpace.World;
+        flakes.MaxParticles = 60;
+        flakes.EmissionRate = 40f;
+        flakes.PlayOnCreation = false;
+        flakes.StartLifetime = new ParticleNumber(0.8f, 1.4f);
+        flakes.StartSpeed = new ParticleNumber(0f, 0.15f);
+        flakes.StartSize = new ParticleNumber(0.1f, 0.24f);
+        flakes.StartRotation = new ParticleNumber(0f, 360f);
         flakes.StartColor = new ParticleColor(new Color(0.98f, 0.96f, 0.88f), new Color(0.80f, 0.94f, 0.92f));
         flakes.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.2f, 1f), new CurveKey(1f, 0f));
         flakes.Renderer.SharedMaterial = CutPaper.Material("GasShieldFlake", static (x, y) => 0.8f - MathF.Abs(x) - MathF.Abs(y));
@@ -130,8 +147,13 @@ public static class Gases
     {
         var manager = new SceneObject(nameof(GasCloudManager)).Add<GasCloudManager>();
         var hiss = manager.Object.Below("Hiss").Add<AudioSource>();
-        (hiss.Clip, hiss.Loop, hiss.PlayOnCreation, hiss.Group) = (Sounds.Of("GasHiss")[0], true, true, Mixing.Foes);
-        (hiss.SpatialBlend, hiss.MinDistance, hiss.MaxDistance) = (1f, 2f, Heard);
+        hiss.Clip = Sounds.Of("GasHiss")[0];
+        hiss.Loop = true;
+        hiss.PlayOnCreation = true;
+        hiss.Group = Mixing.Foes;
+        hiss.SpatialBlend = 1f;
+        hiss.MinDistance = 2f;
+        hiss.MaxDistance = Heard;
         manager.audioSourceTemplate = hiss.Object;
         return manager;
     }
@@ -140,12 +162,15 @@ public static class Gases
     {
         var gas = thing.Add<ParticleSystem>();
         thing.Transform.LocalRotation = Quaternion.Euler(-90f, 0f, 0f);
-        (gas.Shape, gas.StartSpeed, gas.StartLifetime) = (ParticleShape.Cone(20f, radius * 0.75f), new ParticleNumber(0.05f, 0.25f),
-            new ParticleNumber(2.5f, 4f));
-        (gas.MaxParticles, gas.EmissionRate, gas.StartSize) =
-            ((int)(20f * radius * radius), 5f * radius * radius, new ParticleNumber(0.8f, 1.6f));
-        (gas.StartRotation, gas.AngularVelocity, gas.StartColor) =
-            (new ParticleNumber(-25f, 25f), new ParticleNumber(-9f, 9f), new ParticleColor(Lilac, Violet));
+        gas.Shape = ParticleShape.Cone(20f, radius * 0.75f);
+        gas.StartSpeed = new ParticleNumber(0.05f, 0.25f);
+        gas.StartLifetime = new ParticleNumber(2.5f, 4f);
+        gas.MaxParticles = (int)(20f * radius * radius);
+        gas.EmissionRate = 5f * radius * radius;
+        gas.StartSize = new ParticleNumber(0.8f, 1.6f);
+        gas.StartRotation = new ParticleNumber(-25f, 25f);
+        gas.AngularVelocity = new ParticleNumber(-9f, 9f);
+        gas.StartColor = new ParticleColor(Lilac, Violet);
         gas.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.3f, 1f), new CurveKey(0.7f, 1f), new CurveKey(1f, 0f));
         gas.Renderer.SharedMaterial = new Material("Level/Particle") { Name = "GasPuff", MainTexture = Billow() };
     }

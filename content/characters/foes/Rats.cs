@@ -43,20 +43,36 @@ public static class Rats
         var rat = thing.Add<Rat>();
         rat.animator = figure.Object.AddManaged<ControlledAnimator>();
         rat.animator.animator = figure.Animator;
-        (rat.maxHealth, rat.minPlayerSurfacingDistance, rat.maxPlayerSurfacingDistance) = (7, 2.2f, 4f);
-        (rat.minBurrowedDelay, rat.maxBurrowedDelay, rat.targetingDuration) = (1f, 2.5f, 2f);
+        rat.maxHealth = 7;
+        rat.minPlayerSurfacingDistance = 2.2f;
+        rat.maxPlayerSurfacingDistance = 4f;
+        rat.minBurrowedDelay = 1f;
+        rat.maxBurrowedDelay = 2.5f;
+        rat.targetingDuration = 2f;
         (rat.rotationAccelleration, rat.rotationDecelleration) = (6f, 10f);
-        (rat.coverDistance, rat.coverDuration, rat.respawnTime) = (1.8f, 0.35f, 25f);
+        rat.coverDistance = 1.8f;
+        rat.coverDuration = 0.35f;
+        rat.respawnTime = 25f;
         rat.strikeEffects2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitCardboard);
 
-        (rat.ratAimAudioSource, rat.ratFXAudioSource, rat.ratScreamAudioSource) = (Throat("Aim"), Throat("Effects"), Throat("Scream"));
+        rat.ratAimAudioSource = Throat("Aim");
+        rat.ratFXAudioSource = Throat("Effects");
+        rat.ratScreamAudioSource = Throat("Scream");
         // The sound of the four breaths before a sneeze, each deeper than the previous one.
         rat.aimingSound = Sounds.Of("RatAim")[0];
-        (rat.appearSounds, rat.disappearSounds, rat.sneezeSounds) = (Sounds.Of("RatRise"), Sounds.RatDig, Sounds.RatSneeze);
-        (rat.hitSounds, rat.screamSounds, rat.dieSounds) = (Sounds.RatSqueak, Sounds.Of("RatScream"), Sounds.Of("RatDie"));
+        rat.appearSounds = Sounds.Of("RatRise");
+        rat.disappearSounds = Sounds.RatDig;
+        rat.sneezeSounds = Sounds.RatSneeze;
+        rat.hitSounds = Sounds.RatSqueak;
+        rat.screamSounds = Sounds.Of("RatScream");
+        rat.dieSounds = Sounds.Of("RatDie");
 
-        (rat.blobshadowTemplate, rat.splatTemplate, rat.ratDieTemplate) = (FoeEffects.Shadow, FoeEffects.Sneeze, FoeEffects.Scraps);
-        (rat.digDownTemplate, rat.digUpTemplate, rat.groundEffect) = (FoeEffects.Dirt, FoeEffects.Dirt, FoeEffects.Cracks);
+        rat.blobshadowTemplate = FoeEffects.Shadow;
+        rat.splatTemplate = FoeEffects.Sneeze;
+        rat.ratDieTemplate = FoeEffects.Scraps;
+        rat.digDownTemplate = FoeEffects.Dirt;
+        rat.digUpTemplate = FoeEffects.Dirt;
+        rat.groundEffect = FoeEffects.Cracks;
         rat.onDyingShake = Shakes.Hit;
         rat.deathOrbSpawner = thing.Spill(3);
         thing.Wear(FoeKit.Bar, new Vector3(0f, 1.75f, 0f));
@@ -65,7 +81,10 @@ public static class Rats
         AudioSource Throat(string use)
         {
             var source = thing.Below(use).Add<AudioSource>();
-            (source.Group, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (Mixing.Foes, 0.8f, 6f, 30f);
+            source.Group = Mixing.Foes;
+            source.SpatialBlend = 0.8f;
+            source.MinDistance = 6f;
+            source.MaxDistance = 30f;
             return source;
         }
     }

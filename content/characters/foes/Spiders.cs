@@ -19,7 +19,9 @@ public static class Spiders
     internal static void AddLeader()
     {
         var leader = new SceneObject(nameof(SpiderManager)).Add<SpiderManager>();
-        (leader.attackDelay, leader.flankTargetUpdateDelay, leader.goalRandomRange) = (1f, 0.3f, 2f);
+        leader.attackDelay = 1f;
+        leader.flankTargetUpdateDelay = 0.3f;
+        leader.goalRandomRange = 2f;
     }
 
     internal static void Add(BundlePlan bundle)
@@ -34,7 +36,10 @@ public static class Spiders
     private static Spider Leaping(OneShotParticles burst, int health, int orbs)
     {
         var spider = Make(burst, health, orbs);
-        (spider.attackMode, spider.attackDistance, spider.attackHeight, spider.jumpDamage) = (Spider.AttackMode.Jump, 7f, 1.2f, 1);
+        spider.attackMode = Spider.AttackMode.Jump;
+        spider.attackDistance = 7f;
+        spider.attackHeight = 1.2f;
+        spider.jumpDamage = 1;
         // These offsets start the jump early enough that the spider lands on a beat of the music.
         (spider.smallJumpOffset, spider.spiderPreJumpOffset) = (-0.39f, -0.667f);
         return spider;
@@ -71,8 +76,12 @@ public static class Spiders
     private static Spider Spitting(OneShotParticles burst, GenericProjectile spit)
     {
         var spider = Make(burst, health: 3, orbs: 2);
-        (spider.attackMode, spider.attackDistance, spider.attackHeight) = (Spider.AttackMode.Spit, 7f, 1f);
-        (spider.projectileTemplate, spider.projectileAmount, spider.delayBetweenProjectiles) = (spit, 3, 0.36f);
+        spider.attackMode = Spider.AttackMode.Spit;
+        spider.attackDistance = 7f;
+        spider.attackHeight = 1f;
+        spider.projectileTemplate = spit;
+        spider.projectileAmount = 3;
+        spider.delayBetweenProjectiles = 0.36f;
         spider.smallJumpOffset = -0.37f;
         // Shots are aimed ahead of a running hero, so he has to change his direction to avoid them.
         spider.canPredict = true;
@@ -101,11 +110,17 @@ public static class Spiders
     {
         var flies = muzzle.AddManaged<ControlledParticleSystem>();
         var scraps = flies.particleSystem = muzzle.Below("Sparks").Add<ParticleSystem>();
-        (scraps.Loop, scraps.Duration, scraps.EmissionRate, scraps.PlayOnCreation) = (false, 0.2f, 0f, false);
-        (scraps.Bursts, scraps.MaxParticles, scraps.Shape, scraps.Space) =
-            ([new ParticleBurst(0f, 9)], 27, ParticleShape.Cone(34f, 0.06f), ParticleSpace.World);
-        (scraps.StartLifetime, scraps.StartSpeed, scraps.StartSize) =
-            (new ParticleNumber(0.25f, 0.45f), new ParticleNumber(2f, 4.5f), new ParticleNumber(0.16f, 0.3f));
+        scraps.Loop = false;
+        scraps.Duration = 0.2f;
+        scraps.EmissionRate = 0f;
+        scraps.PlayOnCreation = false;
+        scraps.Bursts = [new ParticleBurst(0f, 9)];
+        scraps.MaxParticles = 27;
+        scraps.Shape = ParticleShape.Cone(34f, 0.06f);
+        scraps.Space = ParticleSpace.World;
+        scraps.StartLifetime = new ParticleNumber(0.25f, 0.45f);
+        scraps.StartSpeed = new ParticleNumber(2f, 4.5f);
+        scraps.StartSize = new ParticleNumber(0.16f, 0.3f);
         (scraps.StartRotation, scraps.Gravity) = (new ParticleNumber(0f, 360f), 0.6f);
         scraps.StartColor = new ParticleColor(Color.White, new Color(0.80f, 0.80f, 0.92f));
         scraps.Renderer.SharedMaterial = CutPaper.Material("SpitSpark", static (x, y) => 0.7f - MathF.Abs(x) * 2f - MathF.Abs(y));
@@ -122,12 +137,24 @@ public static class Spiders
         spider.shadowInterpolator = Shade(thing);
         spider.healthbarCreator = thing.Wear(FoeKit.Bar, new Vector3(0f, 1.15f, 0f));
 
-        (spider.maxHealth, spider.aggroRange, spider.rotationSpeed, spider.opacityFadeDuration) = (health, 12f, 420f, 0.3f);
-        (spider.canAttack, spider.canBeKnockedBack, spider.knockbackDistance) = (true, true, 2f);
-        (spider.smallJumpCount, spider.minJumpDistance, spider.maxJumpDistance) = (2, 0.4f, 1f);
-        (spider.extraSmallJumpHeight, spider.extraSmallJumpDuration, spider.smallJumpDelay, spider.spiderPreJumpDelay) =
-            (0.35f, 0f, 0.1f, 0.1f);
-        (spider.weakDuration, spider.weakFallbackDistance, spider.weakFallbackHeight, spider.weakFallbackDuration) = (3f, 3.5f, 1.4f, 0.6f);
+        spider.maxHealth = health;
+        spider.aggroRange = 12f;
+        spider.rotationSpeed = 420f;
+        spider.opacityFadeDuration = 0.3f;
+        spider.canAttack = true;
+        spider.canBeKnockedBack = true;
+        spider.knockbackDistance = 2f;
+        spider.smallJumpCount = 2;
+        spider.minJumpDistance = 0.4f;
+        spider.maxJumpDistance = 1f;
+        spider.extraSmallJumpHeight = 0.35f;
+        spider.extraSmallJumpDuration = 0f;
+        spider.smallJumpDelay = 0.1f;
+        spider.spiderPreJumpDelay = 0.1f;
+        spider.weakDuration = 3f;
+        spider.weakFallbackDistance = 3.5f;
+        spider.weakFallbackHeight = 1.4f;
+        spider.weakFallbackDuration = 0.6f;
         (spider.vulnerableDuration, spider.hiddenDuration) = (1.5f, 2f);
         spider.strikeEffectsVulnerable2 = FoeKit.Strike(StrikeEffect2.ParticleWebSplinters, StrikeEffect2.SoundHitWeb);
         spider.strikeEffectsInvulnerable2 = FoeKit.Bounce();
@@ -153,7 +180,9 @@ public static class Spiders
     {
         var body = figure.Point("Body").Object;
         var stream = figure.Object.Add<AnimationTrailCreator>();
-        (stream.animator, stream.animatorState, stream.fadeOutDuration) = (figure.Animator, "AttackJump", 0.2f);
+        stream.animator = figure.Animator;
+        stream.animatorState = "AttackJump";
+        stream.fadeOutDuration = 0.2f;
         stream.pivot = body.Below("Left", new Vector3(-0.28f, 0.1f, 0f)).Transform;
         stream.end = body.Below("Right", new Vector3(0.28f, 0.1f, 0f)).Transform;
         stream.animationTrailTemplate = Bursts.Swish!;
@@ -165,7 +194,9 @@ public static class Spiders
         var thing = figure.Object;
         var body = thing.Add<RigidBody>();
         var walking = thing.Add<CapsuleCollider>();
-        (walking.Center, walking.Height, walking.Radius) = (new Vector3(0f, 0.4f, 0f), 0.8f, Radius);
+        walking.Center = new Vector3(0f, 0.4f, 0f);
+        walking.Height = 0.8f;
+        walking.Radius = Radius;
         var flying = thing.Add<SphereCollider>();
         (flying.Center, flying.Radius) = (new Vector3(0f, 0.55f, 0f), 0.4f);
 
@@ -174,31 +205,50 @@ public static class Spiders
         var mover = thing.AddManaged<ControlledTransform>();
         (mover.rigidbody, mover.allowRigidbodyInterpolation) = (body, true);
         var agent = thing.Add<NavigationAgent>();
-        (agent.MovesObject, agent.TurnsObject, agent.Radius, agent.Enabled) = (false, false, 0.45f, false);
+        agent.MovesObject = false;
+        agent.TurnsObject = false;
+        agent.Radius = 0.45f;
+        agent.Enabled = false;
         var obstacle = thing.Add<NavigationObstacle>();
         (obstacle.Radius, obstacle.Enabled) = (0f, false);
 
         var collider = thing.Add<SpiderCollider>();
-        (collider.rigidbody, collider.agentCollider, collider.projectileCollider) = (body, walking, flying);
+        collider.rigidbody = body;
+        collider.agentCollider = walking;
+        collider.projectileCollider = flying;
         var push = thing.Below("PushBack");
         push.Layer = GameLayers.PlayerCollidable;
         collider.pushBack = push.AddManaged<PushSphere>();
-        (collider.pushBack.radius, collider.pushBack.power, collider.pushBack.gravityMode) = (0.75f, 0.5f, PushZone.GravityMode.Push);
+        collider.pushBack.radius = 0.75f;
+        collider.pushBack.power = 0.5f;
+        collider.pushBack.gravityMode = PushZone.GravityMode.Push;
 
         var movement = thing.Add<SpiderMovement>();
-        (movement.controlledTransform, movement.collider, movement.agent, movement.obstacle) = (mover, collider, agent, obstacle);
-        (movement.minMoveSpeed, movement.maxMoveSpeed, movement.stepHeight) = (1.6f, 3.2f, 0.5f);
+        movement.controlledTransform = mover;
+        movement.collider = collider;
+        movement.agent = agent;
+        movement.obstacle = obstacle;
+        movement.minMoveSpeed = 1.6f;
+        movement.maxMoveSpeed = 3.2f;
+        movement.stepHeight = 0.5f;
         (movement.minTargetUpdateDelay, movement.maxTargetUpdateDelay) = (0.2f, 0.4f);
         (movement.obstacleRadiusExpansionSpeed, movement.minStandStillSqrDistance) = (2f, 0.00001f);
         var jump = thing.Add<SpiderJump>();
         (jump.movement, jump.collider) = (movement, collider);
         var end = thing.Add<SpiderFlyToDeath>();
-        (end.controlledTransform, end.projectileCollider, end.explosionParticlesTemplate) = (mover, flying, burst);
-        (end.jumpMoveSpeed, end.jumpFlatDistance, end.jumpHeight) = (9f, 5f, 1.8f);
+        end.controlledTransform = mover;
+        end.projectileCollider = flying;
+        end.explosionParticlesTemplate = burst;
+        end.jumpMoveSpeed = 9f;
+        end.jumpFlatDistance = 5f;
+        end.jumpHeight = 1.8f;
         var legs = thing.Add<SpiderAnimatorMovement>();
         (legs.animator, legs.agent) = (animator, agent);
 
-        (spider.collider, spider.spiderJump, spider.flyToDeath, spider.spiderMovement) = (collider, jump, end, movement);
+        spider.collider = collider;
+        spider.spiderJump = jump;
+        spider.flyToDeath = end;
+        spider.spiderMovement = movement;
         (spider.controlledAnimator, spider.controlledTransform) = (animator, mover);
     }
 
@@ -211,7 +261,9 @@ public static class Spiders
         var size = shadow.Object.Add<ProjectorSizeInterpolatee>();
         size.projector = shadow;
         var fade = shadow.Object.Add<TInterpolator>();
-        (fade.durationIn, fade.durationOut, fade.interpolateeBehaviours) = (1.2f, 0.3f, [size]);
+        fade.durationIn = 1.2f;
+        fade.durationOut = 0.3f;
+        fade.interpolateeBehaviours = [size];
         return fade;
     }
 
@@ -230,8 +282,12 @@ public static class Spiders
         var projectile = thing.AddManaged<GenericProjectile>();
         projectile.collider = thing.Add<ColliderEvents>();
         projectile.hitMask = 1 << Layers.Default | 1 << GameLayers.Player | 1 << GameLayers.Agent;
-        (projectile.speed, projectile.lifeTime, projectile.damage) = (6f, 1.6f, 1);
-        (projectile.onHitClip, projectile.onFlyClip, projectile.onFlyDelay) = (thing.Cry("SpitSplat"), thing.Cry("SpitFly"), 0.05f);
+        projectile.speed = 6f;
+        projectile.lifeTime = 1.6f;
+        projectile.damage = 1;
+        projectile.onHitClip = thing.Cry("SpitSplat");
+        projectile.onFlyClip = thing.Cry("SpitFly");
+        projectile.onFlyDelay = 0.05f;
         return projectile;
     }
 }

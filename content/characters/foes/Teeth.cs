@@ -39,8 +39,13 @@ public static class Teeth
         var thing = new SceneObject(name) { Transform = { Position = at } };
         var zone = thing.Add<FallingTeethZone>();
         var areas = Array.ConvertAll(others, other => Area(thing.Below("Area", other - at), radius));
-        (zone.toothTemplate, zone.fallingTeethAreas, zone.chanceOfHittingPlayer) = (Tooth, [Area(thing, radius), .. areas], 34);
-        (zone.timeToLocation, zone.fallingHeight, zone.maxSimultaneousTeeth, zone.damagePerHit) = (Fall, Height, 2, 1);
+        zone.toothTemplate = Tooth;
+        zone.fallingTeethAreas = [Area(thing, radius), .. areas];
+        zone.chanceOfHittingPlayer = 34;
+        zone.timeToLocation = Fall;
+        zone.fallingHeight = Height;
+        zone.maxSimultaneousTeeth = 2;
+        zone.damagePerHit = 1;
         (zone.minimumDelayBetweenTeeth, zone.maximumDelayBetweenTeeth) = (0.8f, 1.6f);
         return zone;
     }
@@ -55,14 +60,18 @@ public static class Teeth
         for (var i = 0; i <= places.Length; i++)
         {
             var note = thing.Below($"Note{i + 1}").Add<ToothNote>();
-            (note.fallingHeight, note.fallMode, note.chanceOfHittingPlayer) = (Height, i < places.Length
-                ? FallMode.StaticLocation : FallMode.Zone, 34);
+            note.fallingHeight = Height;
+            note.fallMode = i < places.Length
+                ? FallMode.StaticLocation : FallMode.Zone;
+            note.chanceOfHittingPlayer = 34;
             if (i < places.Length) note.staticLocation = places[i];
         }
 
         var zone = thing.Add<FallingToothMelodyZone>();
-        (zone.toothTemplate, zone.fallingTeethAreas, zone.timeToLocation, zone.damagePerHit) =
-            (Molar, [Area(new SceneObject(name + ": area") { Transform = { Position = at } }, radius)], Fall, 1);
+        zone.toothTemplate = Molar;
+        zone.fallingTeethAreas = [Area(new SceneObject(name + ": area") { Transform = { Position = at } }, radius)];
+        zone.timeToLocation = Fall;
+        zone.damagePerHit = 1;
         return zone;
     }
 
@@ -97,8 +106,12 @@ public static class Teeth
         body.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "Tooth" };
 
         var tooth = thing.Add<FallingTooth>();
-        (tooth.damageRadius, tooth.shadowSize, tooth.hitGroundShake) = (radius, radius, Shakes.Small);
-        (tooth.splinteringToothTemplate, tooth.impactParticleTemplate, tooth.impactCrackTemplate) = (pieces, dust, crack);
+        tooth.damageRadius = radius;
+        tooth.shadowSize = radius;
+        tooth.hitGroundShake = Shakes.Small;
+        tooth.splinteringToothTemplate = pieces;
+        tooth.impactParticleTemplate = dust;
+        tooth.impactCrackTemplate = crack;
         tooth.shadowProjector = thing.Below("Mark");
         var eye = tooth.shadowProjector.Below("Eye", Vector3.Up).Add<Projector>();
         eye.Transform.LocalRotation = Quaternion.Euler(90f, 0f, 0f);
@@ -146,7 +159,9 @@ public static class Teeth
         }
 
         var pieces = thing.Add<SplinteringTooth>();
-        (pieces.forceY, pieces.timeToDespawn, pieces.disappearParticleTemplate) = (260f, 0.9f, gone);
+        pieces.forceY = 260f;
+        pieces.timeToDespawn = 0.9f;
+        pieces.disappearParticleTemplate = gone;
         return pieces;
     }
 
@@ -156,11 +171,18 @@ public static class Teeth
         var crumbs = new SceneObject("Crumbs").Add<ParticleSystem>();
         crumbs.Transform.SetParent(thing.Transform);
         crumbs.Transform.LocalRotation = Quaternion.Euler(-90f, 0f, 0f);
-        (crumbs.Loop, crumbs.Duration, crumbs.MaxParticles, crumbs.EmissionRate, crumbs.PlayOnCreation) = (false, 0.7f, count, 0f, false);
+        crumbs.Loop = false;
+        crumbs.Duration = 0.7f;
+        crumbs.MaxParticles = count;
+        crumbs.EmissionRate = 0f;
+        crumbs.PlayOnCreation = false;
         crumbs.Bursts = [new ParticleBurst(0f, count)];
-        (crumbs.Shape, crumbs.StartLifetime, crumbs.StartSpeed) =
-            (ParticleShape.Cone(60f, 0.2f), new ParticleNumber(0.4f, 0.7f), new ParticleNumber(0.8f, 2.6f));
-        (crumbs.StartSize, crumbs.StartRotation, crumbs.Gravity) = (new ParticleNumber(0.08f, 0.22f), new ParticleNumber(0f, 360f), 0.8f);
+        crumbs.Shape = ParticleShape.Cone(60f, 0.2f);
+        crumbs.StartLifetime = new ParticleNumber(0.4f, 0.7f);
+        crumbs.StartSpeed = new ParticleNumber(0.8f, 2.6f);
+        crumbs.StartSize = new ParticleNumber(0.08f, 0.22f);
+        crumbs.StartRotation = new ParticleNumber(0f, 360f);
+        crumbs.Gravity = 0.8f;
         crumbs.StartColor = new ParticleColor(Ivory, Root);
         crumbs.Renderer.SharedMaterial = CutPaper.Material("ToothCrumb",
             static (x, y) => MathF.Min(0.7f - MathF.Abs(x + 0.2f * y), 0.6f - MathF.Abs(y)));
@@ -172,7 +194,9 @@ public static class Teeth
         var thing = new SceneObject("ToothCrack");
         var eye = thing.Below("Eye", Vector3.Up).Add<Projector>();
         eye.Transform.LocalRotation = Quaternion.Euler(90f, 0f, 0f);
-        (eye.OrthographicSize, eye.Far, eye.IgnoredLayers) = (0.8f, MarkReach, 1 << GameLayers.Agent | 1 << GameLayers.Player);
+        eye.OrthographicSize = 0.8f;
+        eye.Far = MarkReach;
+        eye.IgnoredLayers = 1 << GameLayers.Agent | 1 << GameLayers.Player;
         var crack = thing.Add<FallingToothImpactCrack>();
         (crack.timeToDespawn, crack.crackFadeSpeed) = (3f, 0.5f);
         crack.impactCracks = [Decal("ToothCrack1", new Color(0.16f, 0.10f, 0.24f, 0.5f), Star(5)),

@@ -23,7 +23,9 @@ public static class Tentacles
         Guard = bundle.AddTemplate("Characters/Guard", static () =>
         {
             var guard = Make("Guard");
-            (guard.maxHealth, guard.attackDamage, guard.relocateOnAppear) = (3, 1, false);
+            guard.maxHealth = 3;
+            guard.attackDamage = 1;
+            guard.relocateOnAppear = false;
             // The tentacle reacts to the hero from far away and comes up early, so that the player sees in time what blocks the path.
             guard.attackRadius = 10f;
             return guard;
@@ -31,7 +33,9 @@ public static class Tentacles
         Sprout = bundle.AddTemplate("Characters/Sprout", static () =>
         {
             var sprout = Make("Sprout");
-            (sprout.maxHealth, sprout.useStartPositionAsArea, sprout.relocateOnAppear) = (1, true, false);
+            sprout.maxHealth = 1;
+            sprout.useStartPositionAsArea = true;
+            sprout.relocateOnAppear = false;
             return sprout;
         });
     }
@@ -43,7 +47,9 @@ public static class Tentacles
     {
         var tentacle = Make(name);
         tentacle.Transform.Position = at;
-        (tentacle.useStartPositionAsArea, tentacle.spawnRadius, tentacle.relocateOnAppear) = (true, radius, radius > 0f);
+        tentacle.useStartPositionAsArea = true;
+        tentacle.spawnRadius = radius;
+        tentacle.relocateOnAppear = radius > 0f;
         return tentacle;
     }
 
@@ -53,7 +59,10 @@ public static class Tentacles
     public static RatacleSpawnerPingable Bed(this Scenery scenery, string name, Ratacle kind, float radius, params Vector3[] places)
     {
         var bed = new SceneObject(name) { Transform = { Position = places[0] } }.Add<RatacleSpawnerPingable>();
-        (bed.ratacleTemplate, bed.amount, bed.overrideRadius, bed.radius) = (kind, places.Length, true, radius);
+        bed.ratacleTemplate = kind;
+        bed.amount = places.Length;
+        bed.overrideRadius = true;
+        bed.radius = radius;
         foreach (var place in places) bed.areas.Add(bed.Object.Below($"Place {bed.areas.Count + 1}", place - places[0]).Transform);
         return bed;
     }
@@ -94,8 +103,10 @@ public static class Tentacles
         if (Bursts.Swish is { } swish)
         {
             var trail = thing.Add<AnimationTrailCreator>();
-            (trail.animationTrailTemplate, trail.animator, trail.animatorState, trail.fadeOutDuration) =
-                (swish, figure.Animator, "Attack", 0.2f);
+            trail.animationTrailTemplate = swish;
+            trail.animator = figure.Animator;
+            trail.animatorState = "Attack";
+            trail.fadeOutDuration = 0.2f;
             (trail.pivot, trail.end) = (figure.Point("Stem9"), head.Transform);
         }
 
@@ -106,10 +117,15 @@ public static class Tentacles
             (thing.Transform, thing.Below("Slam", new Vector3(0f, 0f, Reach)).Transform);
         Speak(thing, setup);
 
-        (tentacle.maxHealth, tentacle.attackDamage, tentacle.spawnRadius, tentacle.attackRadius) = (2, 1, 8f, 6f);
+        tentacle.maxHealth = 2;
+        tentacle.attackDamage = 1;
+        tentacle.spawnRadius = 8f;
+        tentacle.attackRadius = 6f;
         (tentacle.minAttackWaitDuration, tentacle.maxAttackWaitDuration) = (0.2f, 0.6f);
         (tentacle.minHideWaitDuration, tentacle.maxHideWaitDuration) = (0.2f, 0.6f);
-        (tentacle.rotationSpeed, tentacle.predictionTime, tentacle.weakDuration) = (240f, 0.9f, 2f);
+        tentacle.rotationSpeed = 240f;
+        tentacle.predictionTime = 0.9f;
+        tentacle.weakDuration = 2f;
         tentacle.cannotSpawnOn = 1 << GameLayers.Agent;
         tentacle.strikeEffects2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitOrganic);
         return tentacle;
@@ -122,14 +138,18 @@ public static class Tentacles
         foot.Layer = GameLayers.PlayerCollidable;
         Cast.Shade(foot, 0.9f).IgnoredLayers = 1 << GameLayers.Agent;
         setup.pusher = foot.AddManaged<PushSphere>();
-        (setup.pusher.radius, setup.pusher.power, setup.pusher.gravityMode) = (0.9f, 2f, PushZone.GravityMode.Push);
+        setup.pusher.radius = 0.9f;
+        setup.pusher.power = 2f;
+        setup.pusher.gravityMode = PushZone.GravityMode.Push;
 
         var gust = thing.Below("Shove", new Vector3(0f, 0.5f, Reach * 0.55f));
         gust.Layer = GameLayers.PlayerCollidable;
         var box = gust.Add<BoxCollider>();
         (box.Size, box.IsTrigger) = (new Vector3(1.6f, 1f, 2f), true);
         setup.hitPusher = gust.AddManaged<PushField>();
-        (setup.hitPusher.trigger, setup.hitPusher.power, setup.hitPusher.gravityMode) = (box, 2f, PushZone.GravityMode.Push);
+        setup.hitPusher.trigger = box;
+        setup.hitPusher.power = 2f;
+        setup.hitPusher.gravityMode = PushZone.GravityMode.Push;
         setup.hitPusher.active = false;
     }
 
@@ -138,8 +158,14 @@ public static class Tentacles
     {
         var stem = setup.pusher!.Object.Below("Stem").Add<TentacleStem>();
         var body = stem.Object.Add<CapsuleCollider>();
-        (body.Center, body.Height, body.Radius, body.IsTrigger) = (new Vector3(0f, 1f, 0f), 2f, 0.45f, true);
-        (stem.body, stem.bud, stem.sign, stem.effects) = (body, setup.headCollider.Transform, Bursts.Ring, FoeKit.Clink());
+        body.Center = new Vector3(0f, 1f, 0f);
+        body.Height = 2f;
+        body.Radius = 0.45f;
+        body.IsTrigger = true;
+        stem.body = body;
+        stem.bud = setup.headCollider.Transform;
+        stem.sign = Bursts.Ring;
+        stem.effects = FoeKit.Clink();
     }
 
     /// <summary>Adds the shadow that shows where the tentacle's head will hit the ground.</summary>
@@ -151,7 +177,9 @@ public static class Tentacles
         var size = mark.Add<ProjectorSizeInterpolatee>();
         size.projector = shadow;
         var grows = mark.Add<TInterpolator>();
-        (grows.durationIn, grows.durationOut, grows.interpolateeBehaviours) = (1f, 0.2f, [size]);
+        grows.durationIn = 1f;
+        grows.durationOut = 0.2f;
+        grows.interpolateeBehaviours = [size];
         return grows;
     }
 
@@ -160,20 +188,25 @@ public static class Tentacles
         var zone = thing.Below("Strike");
         zone.Layer = GameLayers.PlayerCollidable;
         var box = zone.Add<BoxCollider>();
-        (box.Center, box.Size, box.IsTrigger, box.Enabled) = (new Vector3(0f, 0.5f, Reach * 0.55f), new Vector3(0.9f, 1f, Reach), true,
-            false);
+        box.Center = new Vector3(0f, 0.5f, Reach * 0.55f);
+        box.Size = new Vector3(0.9f, 1f, Reach);
+        box.IsTrigger = true;
+        box.Enabled = false;
         zone.Add<TriggerEnter>();
         return box;
     }
 
     private static void Speak(SceneObject thing, Ratacle.Settings setup)
     {
-        (setup.appearAudio, setup.hideAudio, setup.idleAudio) =
-            (thing.Voice(Sounds.TentacleRise), thing.Cry("TentacleHide"), thing.Cry("TentacleIdle"));
-        (setup.targettingAudio, setup.swingAudio, setup.stuckAudio) =
-            (thing.Cry("TentacleAim"), thing.Voice(Sounds.TentacleSwing), thing.Cry("TentacleStuck"));
+        setup.appearAudio = thing.Voice(Sounds.TentacleRise);
+        setup.hideAudio = thing.Cry("TentacleHide");
+        setup.idleAudio = thing.Cry("TentacleIdle");
+        setup.targettingAudio = thing.Cry("TentacleAim");
+        setup.swingAudio = thing.Voice(Sounds.TentacleSwing);
+        setup.stuckAudio = thing.Cry("TentacleStuck");
         setup.hitGroundAudio = setup.hitPlayerAudio = thing.Voice(Sounds.TentacleSlam);
-        (setup.hurtAudio, setup.dieAudio, setup.hitMusicAudio) =
-            (thing.Voice(Sounds.TentacleHurt), thing.Cry("TentacleDie"), thing.Cry("TentacleNote"));
+        setup.hurtAudio = thing.Voice(Sounds.TentacleHurt);
+        setup.dieAudio = thing.Cry("TentacleDie");
+        setup.hitMusicAudio = thing.Cry("TentacleNote");
     }
 }

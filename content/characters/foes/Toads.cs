@@ -79,11 +79,15 @@ public static class Toads
         var body = thing.Add<SphereCollider>();
         (body.Center, body.Radius) = (new Vector3(0f, 1f, 0f), 1.1f);
         toad.harmableCollider = body;
-        (toad.loomDuration, toad.crushAttackRadius, toad.vulnerableDuration) = (2.2f, 2.5f, 3f);
+        toad.loomDuration = 2.2f;
+        toad.crushAttackRadius = 2.5f;
+        toad.vulnerableDuration = 3f;
         // In its first drop, the toad always slips and lands on its back. Players may not expect this attack yet, so it costs only 1 heart
         // if the toad slips.
         (toad.crushDamage, toad.slipDamage) = (3, 1);
-        (toad.knockbackMaxDistance, toad.knockbackJumpHeight, toad.knockbackJumpSpeed) = (4f, 1.2f, 1.6f);
+        toad.knockbackMaxDistance = 4f;
+        toad.knockbackJumpHeight = 1.2f;
+        toad.knockbackJumpSpeed = 1.6f;
         toad.attackMask = 1 << GameLayers.Agent;
         (toad.projectileTemplate, toad.projectileSpawnOffset) = (button, new Vector3(0f, 0.8f, 1.2f));
         toad.vulnerableStrikeEffect2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitPlastic);
@@ -130,8 +134,9 @@ public static class Toads
         var dust = new Material("Level/Slash") { Name = "Dust ring", Color = new Color(0.94f, 0.86f, 0.78f, 0f), MainTexture = Ring() };
         ring.SharedMaterial = dust;
         var slash = ring.Object.Add<SlashEffect>();
-        (slash.speed, slash.scrollCurve, slash.alphaCurve) =
-            (2.4f, Curve.Linear(0f, 0.5f, 1f, -0.5f), new Curve(new CurveKey(0f, 0.9f), new CurveKey(0.6f, 0.7f), new CurveKey(1f, 0f)));
+        slash.speed = 2.4f;
+        slash.scrollCurve = Curve.Linear(0f, 0.5f, 1f, -0.5f);
+        slash.alphaCurve = new Curve(new CurveKey(0f, 0.9f), new CurveKey(0.6f, 0.7f), new CurveKey(1f, 0f));
         var landings = figure.Add<PlayerWeaponTrail>();
         (landings.slash01, landings.slash01Transform) = (slash, ring.Transform);
     }
@@ -152,7 +157,9 @@ public static class Toads
         var size = shadow.Object.Add<ProjectorSizeInterpolatee>();
         size.projector = shadow;
         var grows = shadow.Object.Add<TInterpolator>();
-        (grows.durationIn, grows.durationOut, grows.interpolateeBehaviours) = (2f, 0.4f, [size]);
+        grows.durationIn = 2f;
+        grows.durationOut = 0.4f;
+        grows.interpolateeBehaviours = [size];
         return grows;
     }
 
@@ -167,7 +174,9 @@ public static class Toads
         rim.Material = Teeth.Decal("ToadRim", Teeth.Rim with { a = 0.8f }, static (away, way) =>
             0.04f - MathF.Abs(away - 0.9f - 0.03f * MathF.Sin(9f * way) - 0.02f * MathF.Sin(23f * way)));
         var grows = rim.Object.Add<ProjectorPingable>();
-        (grows.projector, grows.lerpInDuration, grows.lerpOutDuration) = (rim, 0.2f, 2f);
+        grows.projector = rim;
+        grows.lerpInDuration = 0.2f;
+        grows.lerpOutDuration = 2f;
         new Signal(toad.loomTargets).Then(Order.Switch(grows, true));
         new Signal(toad.crushHitTargets).Then(Order.Switch(grows, false));
     }
@@ -183,8 +192,12 @@ public static class Toads
         var body = thing.Add<SphereCollider>();
         (body.Radius, body.IsTrigger) = (0.3f, true);
         var button = thing.Add<CreepProjectile>();
-        (button.curveHeight, button.moveDistance, button.moveDuration) = (1.6f, 3.5f, 0.8f);
-        (button.explosionDamage, button.explosionRadius, button.explosionCollisionMask) = (1, 1f, Layers.Usual & ~(1 << GameLayers.Agent));
+        button.curveHeight = 1.6f;
+        button.moveDistance = 3.5f;
+        button.moveDuration = 0.8f;
+        button.explosionDamage = 1;
+        button.explosionRadius = 1f;
+        button.explosionCollisionMask = Layers.Usual & ~(1 << GameLayers.Agent);
         (button.useCameraShake, button.cameraShake) = (true, Shakes.Small);
         var burst = Effects.Scraps();
         burst.Transform.SetParent(thing.Transform);

@@ -15,7 +15,10 @@ internal sealed class Yarn : Component
         var yarn = ball.Object.Add<Yarn>();
         yarn.ball = ball;
         yarn.line = ball.cachedMeshRenderer!.Object.Add<LineRenderer>();
-        (yarn.line.StartWidth, yarn.line.EndWidth, yarn.line.StartColor, yarn.line.EndColor) = (0.05f, 0.05f, Orange, Orange);
+        yarn.line.StartWidth = 0.05f;
+        yarn.line.EndWidth = 0.05f;
+        yarn.line.StartColor = Orange;
+        yarn.line.EndColor = Orange;
         yarn.line.PointCount = 3;
     }
 

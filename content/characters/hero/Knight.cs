@@ -16,7 +16,9 @@ internal static class Knight
         var thing = hero.Object;
         var body = thing.Add<CharacterController>();
         body.Center = new Vector3(0f, HeroMeasures.Height / 2f, 0f);
-        (body.Height, body.Radius, body.SkinWidth) = (HeroMeasures.Height, HeroMeasures.Radius, HeroMeasures.SkinWidth);
+        body.Height = HeroMeasures.Height;
+        body.Radius = HeroMeasures.Radius;
+        body.SkinWidth = HeroMeasures.SkinWidth;
         // The animator isn't saved, so that the hero always stands after a save has been loaded.
         var animator = thing.Add<ControlledAnimator>();
         (animator.animator, animator.Identifier) = (hero.Animator, (short)Identifier.Ignore);
@@ -45,7 +47,9 @@ internal static class Knight
         var dark = grey.Object.Add<ImageEffectInterpolatee>();
         dark.imageEffect = ImageEffectType.Vignette;
         grey.interpolateeBehaviours = [.. grey.interpolateeBehaviours, dark];
-        (grey.durationIn, grey.durationOut, grey.timeMode) = (0.15f, 0.2f, AnimatorUpdateMode.Unscaled);
+        grey.durationIn = 0.15f;
+        grey.durationOut = 0.2f;
+        grey.timeMode = AnimatorUpdateMode.Unscaled;
         bag.imageEffectsInterpolator = grey;
 
         (bag.openInventoryIdleSnapshotState, bag.openInventoryActionSnapshotState) = Moods.Add(thing, Moment.Still, priority: 20f);
@@ -95,8 +99,9 @@ internal static class Knight
 
         var dodge = thing.Add<PlayerDodgePrediction>();
         var (duration, x, y, z) = Hero.DodgePath;
-        (dodge.animator, dodge.stateHash, dodge.curve) = (hero.Animator, NameHash.Of("Dodge"),
-            new PlayerDodgePrediction.DodgePositionCurve(duration, x, y, z));
+        dodge.animator = hero.Animator;
+        dodge.stateHash = NameHash.Of("Dodge");
+        dodge.curve = new PlayerDodgePrediction.DodgePositionCurve(duration, x, y, z);
     }
 
     private static void Live(Figure hero)
@@ -168,11 +173,17 @@ internal static class Knight
         var place = new SceneObject("Glow");
         place.Transform.SetParent(hero.Object.Transform, keepWorldPlacement: false);
         var light = place.Add<MaterialFloatInterpolatee>();
-        (light.renderer, light.toModify, light.destinationValue) = (hero.Skin, "_GlowAmt", 0.7f);
+        light.renderer = hero.Skin;
+        light.toModify = "_GlowAmt";
+        light.destinationValue = 0.7f;
         var fade = place.Add<TInterpolator>();
-        (fade.durationIn, fade.durationOut, fade.interpolateeBehaviours) = (0.08f, 0.6f, [light]);
+        fade.durationIn = 0.08f;
+        fade.durationOut = 0.6f;
+        fade.interpolateeBehaviours = [light];
         var glow = place.Add<PlayerGlow>();
-        (glow.interpolator, glow.glowInterpolatee, glow.baseGlowStages) = (fade, light, [0f, 0.06f, 0.12f]);
+        glow.interpolator = fade;
+        glow.glowInterpolatee = light;
+        glow.baseGlowStages = [0f, 0.06f, 0.12f];
         return glow;
     }
 }

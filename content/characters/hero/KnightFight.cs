@@ -27,7 +27,9 @@ internal static class KnightFight
     private static void Draw(Figure hero)
     {
         var arcs = hero.Object.Add<AttackTrails>();
-        (arcs.trailTemplate, arcs.trailParent, arcs.trailOffset) = (Bursts.Arc, hero.Point("Hips"), new Vector3(0f, 0.12f, 0f));
+        arcs.trailTemplate = Bursts.Arc;
+        arcs.trailParent = hero.Point("Hips");
+        arcs.trailOffset = new Vector3(0f, 0.12f, 0f);
         arcs.trailValues =
         [
             Arc("From the right", 0.06f, 0.14f, new Vector3(4f, 0f, 8f)),
@@ -52,14 +54,23 @@ internal static class KnightFight
     private static void Strike(Figure hero, PlayerFight fight)
     {
         var times = Hero.SwingTimes;
-        (fight.attack01Time, fight.attack02Time, fight.attack03Time, fight.attack04Time) = (times[0], times[1], times[2], times[3]);
+        fight.attack01Time = times[0];
+        fight.attack02Time = times[1];
+        fight.attack03Time = times[2];
+        fight.attack04Time = times[3];
         (fight.sweepPointLeft, fight.sweepPointRight) = (-60, 60);
         (fight.attackOrigin, fight.weaponMask) = (hero.Point("AttackOrigin"), Layers.Usual & ~(1 << GameLayers.Player));
         (fight.weaponLengthNormalAttack, fight.weaponLengthSpecialAttack) = (2.2f, 2.6f);
-        (fight.damage, fight.thirdAttackDamage, fight.specialDamage) = (1, 2, 3);
+        fight.damage = 1;
+        fight.thirdAttackDamage = 2;
+        fight.specialDamage = 3;
         fight.autoAimDotThreshold = new Vector2(-0.999f, 0.75f);
-        (fight.dodgeRotationSpeed, fight.dodgeCooldown, fight.queuePossibleNormalizedTime) = (5400f, 0f, 0.05f);
-        (fight.holdUntilChargeTime, fight.chargeUpDuration, fight.chargeUpThreshold) = (0.45f, 1.1f, 0.95f);
+        fight.dodgeRotationSpeed = 5400f;
+        fight.dodgeCooldown = 0f;
+        fight.queuePossibleNormalizedTime = 0.05f;
+        fight.holdUntilChargeTime = 0.45f;
+        fight.chargeUpDuration = 1.1f;
+        fight.chargeUpThreshold = 0.95f;
         // Slows the game down for a moment when a strong attack hits, to make the hit feel heavier.
         (fight.timeScaleFinalAttack, fight.lengthOfFinalAttackTimeScale) = (0.05f, 0.1f);
         (fight.timeScaleChargeAttack, fight.lengthOfChargeAttackTimeScale) = (0.05f, 0.07f);
@@ -81,12 +92,16 @@ internal static class KnightFight
     {
         var strike = hero.Add<PlayerStrikeEffect>();
         strike.hitIndicatorTemplates = Bursts.Marks;
-        (strike.vibration, strike.vibrationDuration, strike.smallScreenShake) = (Rumbles.Blow, 0.09f, Shakes.Small);
+        strike.vibration = Rumbles.Blow;
+        strike.vibrationDuration = 0.09f;
+        strike.smallScreenShake = Shakes.Small;
 
-        (strike.hitSpark, strike.hitIndicatorParticleSystem, strike.redSparksParticleSystem) =
-            (Bursts.Spark, Bursts.Ring, Bursts.HotSparks);
-        (strike.dustParticleSystem, strike.flowerSmokeParticleSystem, strike.musicNotesParticleSystem) =
-            (Bursts.Dust, Bursts.Pollen, Bursts.Notes);
+        strike.hitSpark = Bursts.Spark;
+        strike.hitIndicatorParticleSystem = Bursts.Ring;
+        strike.redSparksParticleSystem = Bursts.HotSparks;
+        strike.dustParticleSystem = Bursts.Dust;
+        strike.flowerSmokeParticleSystem = Bursts.Pollen;
+        strike.musicNotesParticleSystem = Bursts.Notes;
         strike.BrownSplintersParticleSystem = Bursts.SplintersOf("Brown");
         strike.DarkBlueSplintersParticleSystem = Bursts.SplintersOf("DarkBlue");
         strike.YellowSplintersParticleSystem = Bursts.SplintersOf("Yellow");
@@ -103,10 +118,16 @@ internal static class KnightFight
         strike.redDropsParticleSystem = Bursts.DropsOf("Red");
 
         ControlledAudioSource Hits(string what) => hero.Speaker($"Hits {what}", Sounds.Of($"Hit{what}"));
-        (strike.cardboardAudio, strike.woodAudio, strike.treeAudio) = (Hits("Card"), Hits("Wood"), Hits("Tree"));
-        (strike.stoneAudio, strike.tinAudio, strike.plasticAudio) = (Hits("Stone"), Hits("Tin"), Hits("Toy"));
-        (strike.organicAudio, strike.mushroomAudio, strike.flowerAudio, strike.webAudio) =
-            (Hits("Soft"), Hits("Mushroom"), Hits("Flower"), Hits("Web"));
+        strike.cardboardAudio = Hits("Card");
+        strike.woodAudio = Hits("Wood");
+        strike.treeAudio = Hits("Tree");
+        strike.stoneAudio = Hits("Stone");
+        strike.tinAudio = Hits("Tin");
+        strike.plasticAudio = Hits("Toy");
+        strike.organicAudio = Hits("Soft");
+        strike.mushroomAudio = Hits("Mushroom");
+        strike.flowerAudio = Hits("Flower");
+        strike.webAudio = Hits("Web");
         (strike.trumpetAudio, strike.ukuleleAudio) = (Hits("Trumpet"), Hits("Ukulele"));
         (strike.smallTreeAudio, strike.metalAudio) = (strike.treeAudio, hero.Speaker("Clangs", Sounds.SwordClang));
     }

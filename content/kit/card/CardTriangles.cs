@@ -46,7 +46,9 @@ internal sealed class CardTriangles
     public void Halve(int whole, int middle, int first, int second)
     {
         ref var piece = ref CollectionsMarshal.AsSpan(pieces)[whole];
-        (piece.Middle, piece.First, piece.Second) = (middle, first, second);
+        piece.Middle = middle;
+        piece.First = first;
+        piece.Second = second;
     }
 
     /// <summary>

@@ -31,7 +31,11 @@ public static class Bursts
     static Bursts() => CleanStart.Register(static () =>
     {
         Made.Clear();
-        (Farewell, Trail, BladeTrail, Arc, Swish) = (null, null, null, null, null);
+        Farewell = null;
+        Trail = null;
+        BladeTrail = null;
+        Arc = null;
+        Swish = null;
         Marks = [];
     });
 
@@ -132,7 +136,9 @@ public static class Bursts
 
         var mark = new SceneObject("HitMark").Add<HitIndicator>();
         (mark.fadeOutDuration, mark.fadeOutInterpolation) = (0.6f, Interpolation.QuadraticEaseIn);
-        (mark.moveOffset, mark.moveDuration, mark.moveInterpolation) = (new Vector3(0f, 0.6f, 0f), 0.6f, Interpolation.QuadraticEaseOut);
+        mark.moveOffset = new Vector3(0f, 0.6f, 0f);
+        mark.moveDuration = 0.6f;
+        mark.moveInterpolation = Interpolation.QuadraticEaseOut;
         var star = new SceneObject("Star");
         star.Transform.SetParent(mark.Transform);
         (star.Transform.LocalPosition, star.Transform.LocalRotation) = (new Vector3(0f, 0.9f, 0f), Views.Rotation);
@@ -210,7 +216,9 @@ public static class Bursts
         var puff = CutPaper.Material("Plume", static (x, y) =>
             0.9f - MathF.Sqrt(x * x + y * y) - 0.14f * (1f - MathF.Abs(MathF.Sin(2.5f * MathF.Atan2(y, x)))));
         var plume = Make(60, 1.3f, (0.24f, 0.5f), (1.1f, 1.9f), Color.White, Cream, puff, ParticleShape.Cone(14f, 0.05f));
-        (plume.Loop, plume.EmissionRate, plume.Bursts) = (true, 18f, []);
+        plume.Loop = true;
+        plume.EmissionRate = 18f;
+        plume.Bursts = [];
         plume.SizeOverLifetime = new Curve(new CurveKey(0f, 0.4f), new CurveKey(0.5f, 1f), new CurveKey(1f, 1.3f));
         plume.ColorOverLifetime = new Gradient([new Gradient.ColorKey(Color.White, 0f)],
             [new Gradient.AlphaKey(0.85f, 0f), new Gradient.AlphaKey(0.5f, 0.5f), new Gradient.AlphaKey(0f, 1f)]);
@@ -246,7 +254,9 @@ public static class Bursts
     {
         var trail = new SceneObject("Trail").Add<DodgeTrail>();
         trail.trail = trail.Object.Add<RibbonTrail>();
-        (trail.trail.Width, trail.trail.Seconds, trail.trail.Color) = (0.34f, 0.24f, Scarf.WithAlpha(0.75f));
+        trail.trail.Width = 0.34f;
+        trail.trail.Seconds = 0.24f;
+        trail.trail.Color = Scarf.WithAlpha(0.75f);
         return trail;
     }
 
@@ -277,7 +287,11 @@ public static class Bursts
         ParticleShape shape)
     {
         var burst = new SceneObject("Pieces").Add<ParticleSystem>();
-        (burst.Loop, burst.PlayOnCreation, burst.Duration, burst.MaxParticles, burst.EmissionRate) = (false, false, seconds, count, 0f);
+        burst.Loop = false;
+        burst.PlayOnCreation = false;
+        burst.Duration = seconds;
+        burst.MaxParticles = count;
+        burst.EmissionRate = 0f;
         burst.Bursts = [new ParticleBurst(0f, count)];
         (burst.Shape, burst.StartLifetime) = (shape, new ParticleNumber(seconds * 0.7f, seconds));
         (burst.StartSize, burst.StartSpeed) = (new ParticleNumber(size.Least, size.Most), new ParticleNumber(speed.Least, speed.Most));

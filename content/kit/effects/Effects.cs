@@ -62,7 +62,9 @@ public static class Effects
         var scraps = Burst("Scraps", 34, 1.3f, new ParticleNumber(0.14f, 0.34f), ParticleShape.Cone(55f, 0.3f),
             new Color(0.42f, 0.26f, 0.50f), Gold,
             CutPaper.Material("Scrap", static (x, y) => Math.Min(0.72f - MathF.Abs(x + 0.2f * y), 0.6f - MathF.Abs(y - 0.15f * x))));
-        (scraps.StartSpeed, scraps.Gravity, scraps.AngularVelocity) = (new ParticleNumber(2f, 5.5f), 0.8f, new ParticleNumber(-500f, 500f));
+        scraps.StartSpeed = new ParticleNumber(2f, 5.5f);
+        scraps.Gravity = 0.8f;
+        scraps.AngularVelocity = new ParticleNumber(-500f, 500f);
         return scraps.Object;
     }
 
@@ -72,7 +74,9 @@ public static class Effects
         var drops = Burst("Drops", 14, 0.6f, new ParticleNumber(0.10f, 0.24f), ParticleShape.Cone(40f, 0.15f),
             new Color(0.42f, 0.78f, 0.86f), new Color(0.24f, 0.52f, 0.74f),
             CutPaper.Material("Drop", static (x, y) => 0.6f - MathF.Sqrt(x * x * (1.3f + y) + (y + 0.2f) * (y + 0.2f) * 0.6f)));
-        (drops.StartSpeed, drops.Gravity, drops.AngularVelocity) = (new ParticleNumber(2f, 4f), 1.4f, 0f);
+        drops.StartSpeed = new ParticleNumber(2f, 4f);
+        drops.Gravity = 1.4f;
+        drops.AngularVelocity = 0f;
         return drops.Object;
     }
 
@@ -132,9 +136,14 @@ public static class Effects
     {
         var burst = new SceneObject(name).Add<ParticleSystem>();
         burst.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);
-        (burst.Loop, burst.Duration, burst.MaxParticles, burst.EmissionRate) = (false, lifetime, count, 0f);
+        burst.Loop = false;
+        burst.Duration = lifetime;
+        burst.MaxParticles = count;
+        burst.EmissionRate = 0f;
         burst.Bursts = [new ParticleBurst(0f, count)];
-        (burst.Shape, burst.StartLifetime, burst.StartSize) = (shape, new ParticleNumber(lifetime * 0.6f, lifetime), size);
+        burst.Shape = shape;
+        burst.StartLifetime = new ParticleNumber(lifetime * 0.6f, lifetime);
+        burst.StartSize = size;
         (burst.StartRotation, burst.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(-180f, 180f));
         burst.SizeOverLifetime = new Curve(new CurveKey(0f, 0.6f), new CurveKey(0.15f, 1f), new CurveKey(0.6f, 0.9f), new CurveKey(1f, 0f));
         burst.StartColor = new ParticleColor(from, to);

@@ -107,10 +107,14 @@ public static class Orbs
         thing.Add<RigidBody>().IsKinematic = true;
         thing.Add<ControlledTransform>();
         var ball = thing.Add<SphereCollider>();
-        (ball.IsTrigger, ball.Radius, ball.Center) = (true, 0.5f, new Vector3(0f, HoverHeight, 0f));
+        ball.IsTrigger = true;
+        ball.Radius = 0.5f;
+        ball.Center = new Vector3(0f, HoverHeight, 0f);
         // The second trigger is larger, because the camera looks down: the hero seems to touch an orb while he still stands behind it.
         var reach = thing.Add<SphereCollider>();
-        (reach.IsTrigger, reach.Radius, reach.Center) = (true, 0.95f, ball.Center);
+        reach.IsTrigger = true;
+        reach.Radius = 0.95f;
+        reach.Center = ball.Center;
         shape.SetParent(thing.Transform, keepWorldPlacement: false);
         shape.LocalPosition = new Vector3(0f, HoverHeight, 0f);
         Cast.Shade(thing, 0.3f);
@@ -120,8 +124,10 @@ public static class Orbs
         (orb.duration, orb.durationBeforeDespawn) = (0.22f, float.PositiveInfinity);
         orb.pathInterpolation = new ExtendedCurve(Interpolation.QuadraticEaseIn);
         var light = thing.Add<RendererColorInterpolatee>();
-        (light.renderer, light.toModify, light.originColor, light.destinationColor) =
-            (shape.Get<MeshRenderer>()!, "_ExtraColor", color.WithAlpha(0f), Cream.WithAlpha(0.8f));
+        light.renderer = shape.Get<MeshRenderer>()!;
+        light.toModify = "_ExtraColor";
+        light.originColor = color.WithAlpha(0f);
+        light.destinationColor = Cream.WithAlpha(0.8f);
         orb.colorInterpolator = Tween(thing, "Touched", 0.08f, light);
         return orb;
     }
@@ -154,7 +160,9 @@ public static class Orbs
         shape.Add<MeshRenderer>().SharedMaterial = paper;
         shape.Transform.LocalRotation = Quaternion.Euler(32f, 0f, 0f);
         var swaying = shape.Add<Swaying>();
-        (swaying.way, swaying.degrees, swaying.seconds) = (new Vector3(0f, 0.05f, 0f), new Vector3(0f, 24f, 0f), 2.4f);
+        swaying.way = new Vector3(0f, 0.05f, 0f);
+        swaying.degrees = new Vector3(0f, 24f, 0f);
+        swaying.seconds = 2.4f;
         return shape.Transform;
     }
 
@@ -163,14 +171,18 @@ public static class Orbs
         var holder = new SceneObject(name);
         holder.Transform.SetParent(thing.Transform, keepWorldPlacement: false);
         var tween = holder.Add<TInterpolator>();
-        (tween.durationIn, tween.durationOut, tween.interpolateeBehaviours) = (seconds, seconds, [driven]);
+        tween.durationIn = seconds;
+        tween.durationOut = seconds;
+        tween.interpolateeBehaviours = [driven];
         return tween;
     }
 
     private static LocalScaleInterpolatee Shrink(Transform shape, float from, float to)
     {
         var size = shape.Object.Add<LocalScaleInterpolatee>();
-        (size.min, size.max, size.target) = (from, to, shape.Object.Add<ControlledTransform>());
+        size.min = from;
+        size.max = to;
+        size.target = shape.Object.Add<ControlledTransform>();
         return size;
     }
 
@@ -187,8 +199,11 @@ public static class Orbs
         var glitter = new SceneObject("Glitter").Add<ParticleSystem>();
         glitter.Transform.SetParent(orb.Transform, keepWorldPlacement: false);
         (glitter.Transform.LocalPosition, glitter.Transform.LocalRotation) = (new Vector3(0f, 0.2f, 0f), Quaternion.Euler(-90f, 0f, 0f));
-        (glitter.MaxParticles, glitter.EmissionRate, glitter.StartLifetime, glitter.StartSize, glitter.StartSpeed) =
-            (8, 4f, 0.9f, new ParticleNumber(0.05f, 0.09f), 0.5f);
+        glitter.MaxParticles = 8;
+        glitter.EmissionRate = 4f;
+        glitter.StartLifetime = 0.9f;
+        glitter.StartSize = new ParticleNumber(0.05f, 0.09f);
+        glitter.StartSpeed = 0.5f;
         (glitter.Shape, glitter.StartColor) = (ParticleShape.Cone(12f, 0.2f), new ParticleColor(Cream, Gold));
         glitter.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.3f, 1f), new CurveKey(1f, 0f));
         glitter.Renderer.SharedMaterial = CutPaper.Material("Glitter", static (x, y) => 0.7f - MathF.Abs(x) - MathF.Abs(y));
@@ -199,7 +214,9 @@ public static class Orbs
     {
         var trail = new SceneObject("Orb trail").Add<VisualTrail>();
         var ribbon = trail.Object.Add<RibbonTrail>();
-        (ribbon.Width, ribbon.Seconds, ribbon.Color) = (0.2f, 0.3f, Red.WithAlpha(0.8f));
+        ribbon.Width = 0.2f;
+        ribbon.Seconds = 0.3f;
+        ribbon.Color = Red.WithAlpha(0.8f);
         return trail;
     }
 }

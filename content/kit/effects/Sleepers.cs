@@ -11,8 +11,12 @@ public static class Sleepers
     {
         var letters = new SceneObject($"{whose} dreams") { Transform = { Position = at,
             Rotation = Quaternion.Euler(-90f, 0f, 0f) } }.Add<ParticleSystem>();
-        (letters.Shape, letters.StartSpeed, letters.StartLifetime) = (ParticleShape.Cone(14f, 0.25f), 0.36f, 2.8f);
-        (letters.EmissionRate, letters.MaxParticles, letters.StartSize) = (1.1f, 8, new ParticleNumber(0.3f, 0.5f));
+        letters.Shape = ParticleShape.Cone(14f, 0.25f);
+        letters.StartSpeed = 0.36f;
+        letters.StartLifetime = 2.8f;
+        letters.EmissionRate = 1.1f;
+        letters.MaxParticles = 8;
+        letters.StartSize = new ParticleNumber(0.3f, 0.5f);
         (letters.StartRotation, letters.AngularVelocity) = (new ParticleNumber(-18f, 18f), new ParticleNumber(-14f, 14f));
         letters.StartColor = new ParticleColor(Color.White, new Color(1f, 0.92f, 0.70f));
         letters.SizeOverLifetime = new Curve(new CurveKey(0f, 0.2f), new CurveKey(0.3f, 0.8f), new CurveKey(0.85f, 1f),

@@ -40,7 +40,9 @@ internal static class Faces
         var sings = skin.Object.Add<AudioMorpher>();
         sings.morphTargets = [new AudioMorphTarget { morphCurve = LoudnessOf(voice), blendIndex = skin.SharedMesh!.BlendShapeIndex(Sing) }];
         var begins = Machine.Part<TInterpolator>(skin.Transform, "Takes a breath");
-        (begins.durationIn, begins.durationOut, begins.interpolateeBehaviours) = (0.8f, 0.8f, [sings]);
+        begins.durationIn = 0.8f;
+        begins.durationOut = 0.8f;
+        begins.interpolateeBehaviours = [sings];
         var told = begins.Object.Add<TInterpolatorPingable>();
         told.interpolator = begins;
         return Order.Play(told, PlayDirection.Forward);
@@ -59,7 +61,9 @@ internal static class Faces
     public static void Blinks(this Figure figure)
     {
         var eyes = figure.Skin.Object.Add<BlendShapeBlink>();
-        (eyes.timeBetweenBlinks, eyes.randomTime, eyes.blinkSpeed) = (3.2f, 3f, 6f);
+        eyes.timeBetweenBlinks = 3.2f;
+        eyes.randomTime = 3f;
+        eyes.blinkSpeed = 6f;
         eyes.blendshapes = [figure.Skin.SharedMesh!.BlendShapeIndex(Blink)];
         eyes.blinkCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.4f, 1f), new CurveKey(0.6f, 1f), new CurveKey(1f, 0f));
     }

@@ -48,7 +48,9 @@ internal static class Gauges
         experience.Liquid.Color = experience.Surface.Color = new Color(0.36f, 0.72f, 1f);
 
         var setup = hearts.Gauge.healthSetup;
-        (setup.XPBar, setup.liquid, setup.liquidSurface) = (experience.Gauge, hearts.Liquid, hearts.Surface);
+        setup.XPBar = experience.Gauge;
+        setup.liquid = hearts.Liquid;
+        setup.liquidSurface = hearts.Surface;
         setup.gaugeTop = Area(hearts.Gauge, "Top").At(0.5f, 1f, 10f, 10f);
         setup.paths = Path(panel);
         setup.filamentThreadGlow = Light(hearts.Gauge, "Thread", width, 0.1f, Gold).Fade(0.2f, 0.6f);
@@ -228,6 +230,8 @@ internal static class Gauges
         var notch = Area(gauge, "Notch").At(0.5f, 0f, width + 12f, 5f);
         notch.Picture(null).Color = Gold;
         var mark = notch.Object.Add<HealthRegenMaxUI>();
-        (mark.healthBar, mark.moveDuration, mark.fadeInterpolator) = (gauge, 0.4f, notch.Fade(0.2f, 0.2f));
+        mark.healthBar = gauge;
+        mark.moveDuration = 0.4f;
+        mark.fadeInterpolator = notch.Fade(0.2f, 0.2f);
     }
 }

@@ -25,7 +25,9 @@ internal static class ItemWheel
         root.Object.Add<CanvasGroup>().BlocksPointer = false;
         root.Object.Add<ShownWithDisplay>();
         var scaler = root.Object.Add<InventoryUIScaler>();
-        (scaler.followPlayer, scaler.defaultCameraSize, scaler.MobileUIScaleFactor) = (true, 5.4f, 1.25f);
+        scaler.followPlayer = true;
+        scaler.defaultCameraSize = 5.4f;
+        scaler.MobileUIScaleFactor = 1.25f;
         // Moves the elements towards the camera, so that floors and houses don't hide them.
         scaler.offset = Views.Rotation * Vector3.Back * 8f;
 

@@ -25,7 +25,9 @@ internal static class Prompts
         Area(title, "Title").Words(36f, Gold, Alignment.Center, TextType.Body, TextStyle.Outline);
 
         var rows = Area(panel, "Buttons").At(0.5f, 0f, 1100f, Row).Object.Add<HorizontalLayoutGroup>();
-        (rows.Stretch, rows.Spacing, rows.ChildAlignment) = (false, 56f, Alignment.Center);
+        rows.Stretch = false;
+        rows.Spacing = 56f;
+        rows.ChildAlignment = Alignment.Center;
         panel.Object.Add<CardSides>().parts = [(RectTransform)rows.Transform, AddButton(rows, "Use"), AddButton(rows, "UseItem")];
     }
 
@@ -59,7 +61,9 @@ internal static class Prompts
         row.Object.Add<CanvasGroup>();
         row.Object.Add<LayoutElement>().PreferredHeight = Row;
         var parts = row.Object.Add<HorizontalLayoutGroup>();
-        (parts.Stretch, parts.Spacing, parts.ChildAlignment) = (false, 14f, Alignment.Center);
+        parts.Stretch = false;
+        parts.Spacing = 14f;
+        parts.ChildAlignment = Alignment.Center;
         Area(row, $"{name}Button").Object.Add<HorizontalLayoutGroup>().Stretch = false;
         Area(row, $"{name}HintTitle").Words(36f, Cream, Alignment.Center, TextType.Body, TextStyle.Outline);
         return row;

@@ -70,13 +70,18 @@ internal static class TouchControls
     {
         var thing = Make(parent, nameof(TouchControlType.TouchStick));
         var stick = thing.Add<TouchStickControlNonAlloc>();
-        (stick.Anchor, stick.Offset, stick.ActiveArea, stick.KnobRange) =
-            (ScreenAnchor.BottomLeft, new Vector2(22f, 24f), new Rect(0f, 0f, 40f, 75f), 11f);
+        stick.Anchor = ScreenAnchor.BottomLeft;
+        stick.Offset = new Vector2(22f, 24f);
+        stick.ActiveArea = new Rect(0f, 0f, 40f, 75f);
+        stick.KnobRange = 11f;
         (stick.Ring.IdleSprite, stick.Ring.Size) = (InterfacePictures.Get("Touch/Ring"), new Vector2(30f, 30f));
         (stick.Knob.IdleSprite, stick.Knob.Size) = (InterfacePictures.Get("Touch/Knob"), new Vector2(14f, 14f));
-        (stick.useTabletOffset, stick.tabletOffset, stick.useTabletSize) = (true, stick.Offset * OnTablets, true);
-        (stick.tabletRingSize, stick.tabletKnobSize, stick.tabletKnobRange) =
-            (stick.Ring.Size * OnTablets, stick.Knob.Size * OnTablets, stick.KnobRange * OnTablets);
+        stick.useTabletOffset = true;
+        stick.tabletOffset = stick.Offset * OnTablets;
+        stick.useTabletSize = true;
+        stick.tabletRingSize = stick.Ring.Size * OnTablets;
+        stick.tabletKnobSize = stick.Knob.Size * OnTablets;
+        stick.tabletKnobRange = stick.KnobRange * OnTablets;
         thing.Add<TouchStickScaler>();
         Finish<TouchControlEnabler>(thing, Play);
     }
@@ -86,11 +91,16 @@ internal static class TouchControls
     {
         var thing = Make(parent, type.ToString());
         var button = thing.Add<TouchButtonControlNonAlloc>();
-        (button.type, button.Target, button.OrientalTarget, button.Offset) = (type, target, oriental, new Vector2(-x, y));
+        button.type = type;
+        button.Target = target;
+        button.OrientalTarget = oriental;
+        button.Offset = new Vector2(-x, y);
         if (picture is not null) button.Button.IdleSprite = InterfacePictures.Get($"Touch/{picture}");
         button.Button.Size = new Vector2(size, size);
-        (button.useTabletOffset, button.tabletOffset, button.useTabletSize, button.tabletSize) =
-            (true, button.Offset * OnTablets, true, button.Button.Size * OnTablets);
+        button.useTabletOffset = true;
+        button.tabletOffset = button.Offset * OnTablets;
+        button.useTabletSize = true;
+        button.tabletSize = button.Button.Size * OnTablets;
         thing.Add<TouchControlScaler>();
         return Finish<T>(thing, where);
     }

@@ -100,8 +100,11 @@ internal static class ButtonSigns
         var name = MenuParts.Area(key.Transform, "Name");
         name.OffsetMin = new Vector2(0f, 10f);
         var text = name.Object.Add<TextElement>();
-        (text.Font, text.FontSize, text.Color, text.Wrapping, text.TakesPointer) =
-            (FontAsset.Body(FontScript.Latin), 28f, Ink, false, false);
+        text.Font = FontAsset.Body(FontScript.Latin);
+        text.FontSize = 28f;
+        text.Color = Ink;
+        text.Wrapping = false;
+        text.TakesPointer = false;
         text.Text = "A";
         var cap = key.Add<KeyCap>();
         (cap.text, cap.room) = (text, key.Get<LayoutElement>());

@@ -38,7 +38,9 @@ internal static class Items
     {
         var thing = new SceneObject(InventoryManager.GetItemName(item));
         var told = thing.Add<InventoryItem>();
-        (told.itemType, told.LOCALIZATION_inventoryName, told.sprite) = (item, name, InterfacePictures.Get($"Items/{item}"));
+        told.itemType = item;
+        told.LOCALIZATION_inventoryName = name;
+        told.sprite = InterfacePictures.Get($"Items/{item}");
 
         var picture = new SceneObject("Picture").Add<SpriteRenderer>();
         picture.Transform.SetParent(thing.Transform, keepWorldPlacement: false);

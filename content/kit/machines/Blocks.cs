@@ -22,7 +22,9 @@ public static class Blocks
         thing.Add<BoxCollider>().Size = size - new Vector3(0.02f, 0f, 0.02f);
         thing.Add<RigidBody>().IsKinematic = true;
         var mover = thing.Add<GridMoverPingable>();
-        (mover.gridSize, mover.moveDuration, mover.groundLayers) = (size.x, 0.36f * size.x, 1 << GameLayers.Surface);
+        mover.gridSize = size.x;
+        mover.moveDuration = 0.36f * size.x;
+        mover.groundLayers = 1 << GameLayers.Surface;
 
         var handle = thing.Add<GridMoverUseable>();
         handle.useType = UseType.Push;

@@ -28,7 +28,9 @@ public static class CrackedWalls
         var shaken = stones.Add<ControlledTransform>();
         shaken.Identifier = (short)Identifier.Ignore;
         var shakes = stones.Add<ObjectShakePingable>();
-        (shakes.target, shakes.power, shakes.interpolation) = (shaken, 0.06f, new ExtendedCurve(Curve.Linear(0f, 1f, 1f, 0f)));
+        shakes.target = shaken;
+        shakes.power = 0.06f;
+        shakes.interpolation = new ExtendedCurve(Curve.Linear(0f, 1f, 1f, 0f));
 
         Barriers.Shut(holder, new Vector3(0f, 1f, 0f), new Vector3(width, 2f, deep));
         var body = holder.Add<ActivatableCollider>();

@@ -55,7 +55,9 @@ public static class Guests
         extra.Transform.SetPlacement(at, Quaternion.Euler(0f, degrees, 0f));
         extra.Transform.LocalScale = Vector3.One * size;
         var posing = extra.Add<Posing>();
-        (posing.animator, posing.state, posing.holds) = (figure.Animator, state, holds);
+        posing.animator = figure.Animator;
+        posing.state = state;
+        posing.holds = holds;
         return extra;
     }
 }

@@ -52,10 +52,15 @@ public static class HealthFlowers
         spills.spawnInfos = [Orbs.Spill(Orbs.Health, 1.4f)];
 
         var spawner = flower.Add<HealthSpawner>();
-        (spawner.orbTotal, spawner.radius, spawner.rotationSpeed) = (Math.Clamp(blossoms, 1, 8), blossoms > 1 ? Radius : 0f, 40f);
+        spawner.orbTotal = Math.Clamp(blossoms, 1, 8);
+        spawner.radius = blossoms > 1 ? Radius : 0f;
+        spawner.rotationSpeed = 40f;
         var setup = spawner.setup;
-        (setup.orbHolder, setup.orbGraphics, setup.onHit, setup.collider, setup.orbSpawner) =
-            (ring, blossoms > 1 ? blossom! : single!, flower.Get<HitableStateBehaviour>()!, body, spills);
+        setup.orbHolder = ring;
+        setup.orbGraphics = blossoms > 1 ? blossom! : single!;
+        setup.onHit = flower.Get<HitableStateBehaviour>()!;
+        setup.collider = body;
+        setup.orbSpawner = spills;
         if (Bursts.Pollen is { } pollen) setup.orbSpawnParticles = [pollen];
         target.Struck.Then(Order.To(spawner), flower.Voice("FlowerOpen").Play);
         new Signal(spawner.onOrbRemove).Then(Order.Number(spills, 1));

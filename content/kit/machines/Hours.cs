@@ -15,7 +15,9 @@ public static class Hours
     {
         var wash = Machine.Part<GlobalShaderVariablePingable>(null, $"{name} {variable}");
         (wash.variableName, wash.variableType) = (variable, GlobalShaderVariablePingable.ShaderVariableType.Color);
-        (wash.originColor, wash.destinationColor, wash.curve.duration) = (from, to, seconds);
+        wash.originColor = from;
+        wash.destinationColor = to;
+        wash.curve.duration = seconds;
         return Order.To(wash);
     }
 }

@@ -22,7 +22,9 @@ public sealed class HummingPicture : Component
         var humming = picture.Add<HummingPicture>();
         (humming.voice, humming.note) = (picture.Speaker("Hum", Album.Hum(type)), Album.Note(type));
         var nearness = humming.voice.Object.Add<Fake3DAudioListener>();
-        (nearness.audioSource, nearness.radius, nearness.volumeSpeed) = (humming.voice, Earshot, 2f);
+        nearness.audioSource = humming.voice;
+        nearness.radius = Earshot;
+        nearness.volumeSpeed = 2f;
         nearness.interpolation = new ExtendedCurve(QuenbyCore.Utility.Interpolation.Linear);
         (nearness.panStereo, nearness.panningSpeed) = (true, 2f);
     }

@@ -70,7 +70,10 @@ public sealed class Moving : Machine
     {
         var creaks = Object.Add<Creaking>();
         creaks.mover = mover;
-        (creaks.opens, creaks.closes, creaks.runs, creaks.rests) = (Noise(opens), Noise(closes), Noise(runs), Noise(rests));
+        creaks.opens = Noise(opens);
+        creaks.closes = Noise(closes);
+        creaks.runs = Noise(runs);
+        creaks.rests = Noise(rests);
         return this;
 
         ControlledAudioSource? Noise(string? sound) => sound is null ? null : Object.Noise(sound);

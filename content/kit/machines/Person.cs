@@ -76,8 +76,9 @@ public sealed class Person : Machine
     public NpcTurnPingable Faces(string name, Transform target)
     {
         var turn = Part<NpcTurnPingable>(Transform, name);
-        (turn.controlledTransform, turn.animator, turn.faceTarget) =
-            (Object.Get<ControlledTransform>() ?? Object.Add<ControlledTransform>(), animator, target);
+        turn.controlledTransform = Object.Get<ControlledTransform>() ?? Object.Add<ControlledTransform>();
+        turn.animator = animator;
+        turn.faceTarget = target;
         turn.animatorInfluence = ControlledTransform.AnimatorTransformType.Rotation;
         return turn;
     }

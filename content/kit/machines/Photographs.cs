@@ -27,7 +27,9 @@ public static class Photographs
         rest.useable = used;
         var flies = new Moving(thing.Transform.GetChild(0).Object, Vector3.Up * 6f, new Vector3(0f, 0f, 200f), 0.9f);
         var looks = thing.Add<RendererPingable>();
-        (looks.active, looks.searchChildren, looks.includeProjectors) = (true, true, true);
+        looks.active = true;
+        looks.searchChildren = true;
+        looks.includeProjectors = true;
         flies.Opened.Then(Order.Switch(looks, false));
         return new Signal(used.activations)
             .Then(Order.To(picture), thing.Voice("Objective", Moment.Chime).Play, flies.Open, Order.Switch(rest, false));
@@ -51,12 +53,17 @@ public static class Photographs
         var picture = Show(type, way.GetPosition(0f), name);
         Cast.Shade(picture, 0.4f);
         var sways = picture.Transform.GetChild(0).Object.Add<Swaying>();
-        (sways.degrees, sways.way, sways.seconds) = (new Vector3(10f, 12f, 22f), new Vector3(0f, 0.12f, 0f), 1.7f);
+        sways.degrees = new Vector3(10f, 12f, 22f);
+        sways.way = new Vector3(0f, 0.12f, 0f);
+        sways.seconds = 1.7f;
         var draught = Machine.Part<BezierTravelPingable>(null, $"{name}'s draught");
-        (draught.transformToMove, draught.bezierLine, draught.duration) =
-            (picture.Add<QuenbyCore.Identifiable.ControlledTransform>(), way, seconds);
+        draught.transformToMove = picture.Add<QuenbyCore.Identifiable.ControlledTransform>();
+        draught.bezierLine = way;
+        draught.duration = seconds;
         var looks = picture.Add<RendererPingable>();
-        (looks.active, looks.searchChildren, looks.includeProjectors) = (true, true, true);
+        looks.active = true;
+        looks.searchChildren = true;
+        looks.includeProjectors = true;
         return (picture, [picture.Voice("SwingHard").Play, Order.Play(draught, PlayDirection.Forward), Order.Switch(looks, false)
             .After(seconds)]);
     }

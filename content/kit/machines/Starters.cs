@@ -79,8 +79,11 @@ public static class Starters
         var turning = new SceneObject(name + " turning");
         turning.Transform.SetParent(holder.Transform, keepWorldPlacement: false);
         var wheel = turning.Add<SustainedRotationPingable>();
-        (wheel.target, wheel.useLocalRotation, wheel.rotationAxis, wheel.running, wheel.rotationSpeed) =
-            (handle.Transform, true, Axis.ZAxis, false, 300f);
+        wheel.target = handle.Transform;
+        wheel.useLocalRotation = true;
+        wheel.rotationAxis = Axis.ZAxis;
+        wheel.running = false;
+        wheel.rotationSpeed = 300f;
 
         // Reports when the hero stops turning the crank. Switched off when the crank's work is done, so that letting go has no effect.
         var letsGo = new SceneObject(name + " let go");
@@ -121,7 +124,9 @@ public static class Starters
         places.SetParent(holder.Transform, keepWorldPlacement: false);
         PlaceBefore(places, "Place", from);
         var interactable = holder.Add<Interactable>();
-        (interactable.interactNodesParent, interactable.LOCALIZATION_title, interactable.LOCALIZATION_useTitle) = (places, title, use);
+        interactable.interactNodesParent = places;
+        interactable.LOCALIZATION_title = title;
+        interactable.LOCALIZATION_useTitle = use;
         return interactable;
     }
 

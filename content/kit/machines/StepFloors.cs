@@ -37,8 +37,13 @@ public static class StepFloors
     public static StepFloor StepFloor(this Scenery scenery, string name, Vector3 at, StepLayout layout, bool isSecretive = false)
     {
         var floor = new SceneObject(name) { Transform = { Position = at } }.Add<PatternStepTileController>();
-        (floor.instantiateTiles, floor.tileTemplate, floor.currentlySelectedLayout) = (true, stone, (int)layout);
-        (floor.pathColor, floor.failColor, floor.waveColor, floor.tileDownColor) = (isSecretive ? Wrong : Way, Wrong, Wave, Done);
+        floor.instantiateTiles = true;
+        floor.tileTemplate = stone;
+        floor.currentlySelectedLayout = (int)layout;
+        floor.pathColor = isSecretive ? Wrong : Way;
+        floor.failColor = Wrong;
+        floor.waveColor = Wave;
+        floor.tileDownColor = Done;
         floor.timeBetweenGlow = 0.5f;
         var dance = new StepFloor(floor);
         dance.Stepped.Then(floor.Object.Voice("TileRight").Play);
@@ -113,8 +118,9 @@ public static class StepFloors
         var sinking = shape.Add<TransformInterpolatee>();
         (sinking.transformToModify, sinking.targetTransform) = (shape.Add<ControlledTransform>(), down);
         tile.moveInterpolator = thing.Add<TInterpolator>();
-        (tile.moveInterpolator.durationIn, tile.moveInterpolator.durationOut, tile.moveInterpolator.interpolateeBehaviours) =
-            (0.08f, 0.2f, [sinking]);
+        tile.moveInterpolator.durationIn = 0.08f;
+        tile.moveInterpolator.durationOut = 0.2f;
+        tile.moveInterpolator.interpolateeBehaviours = [sinking];
         tile.colorChangeSpeed = 3f;
         return tile;
     }

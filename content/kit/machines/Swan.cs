@@ -28,8 +28,10 @@ public sealed class Swan : Machine
         dreamsNoMore = Order.Switch(scenery.Dreams(name, line.GetPosition(0f) + Vector3.Up * 1.5f, fromTheBeginning: true), false);
 
         travel = Part<BezierTravelPingable>(null, $"{name} travels");
-        (travel.transformToMove, travel.bezierLine, travel.duration, travel.facePath) =
-            (Object.Add<ControlledTransform>(), line, Ride, true);
+        travel.transformToMove = Object.Add<ControlledTransform>();
+        travel.bezierLine = line;
+        travel.duration = Ride;
+        travel.facePath = true;
         var (there, back) = (new BezierLineActivationPoint { targetT = 1f, activationMode = BezierLineActivationMode.Forward },
             new BezierLineActivationPoint { targetT = 0f, activationMode = BezierLineActivationMode.Back });
         travel.activationPoints = [there, back];
@@ -80,7 +82,9 @@ public sealed class Swan : Machine
         var up = Jump($"{name}: up", (water with { y = 0f }) + Vector3.Up * (line.GetPosition(0f).y + Seat));
         var down = Jump($"{name}: down", other);
         var ride = Part<PlayerSplinePingable>(holder.Transform, $"{name}: ride");
-        (ride.bezierLine, ride.duration, ride.yOffsetCurve) = (line, Ride, Curve.Constant(Seat));
+        ride.bezierLine = line;
+        ride.duration = Ride;
+        ride.yOffsetCurve = Curve.Constant(Seat);
         (ride.entryPoint, ride.exitPoint) = isWayThere ? (0f, 1f) : (1f, 0f);
         seat.Begins.Then(seat.Rest, Order.To(Part<PlayerCancelInteractPingable>(holder.Transform, $"{name}: let go")).After(0.15f),
             Order.To(up).After(0.3f));

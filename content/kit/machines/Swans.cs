@@ -26,8 +26,10 @@ public static class Swans
         swan.Transform.LocalScale = Vector3.One * size;
         scenery.Place($"{name} neck", Content.Swan.Neck(), new Vector3(0f, 0.55f, 0.75f), 0f, swan.Transform);
         var drifts = swan.Add<Swaying>();
-        (drifts.way, drifts.degrees, drifts.seconds, drifts.phase) =
-            (new Vector3(0.5f, 0.02f, 0.06f), new Vector3(0f, 8f, 2f), 9f, at.x * 0.1f);
+        drifts.way = new Vector3(0.5f, 0.02f, 0.06f);
+        drifts.degrees = new Vector3(0f, 8f, 2f);
+        drifts.seconds = 9f;
+        drifts.phase = at.x * 0.1f;
         return swan;
     }
 

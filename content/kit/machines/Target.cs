@@ -13,10 +13,14 @@ public sealed class Target : Machine
     {
         var box = thing.Add<BoxCollider>();
         // Only the sword detects this collider; it doesn't block movement.
-        (box.Center, box.Size, box.IsTrigger) = (middle, size, true);
+        box.Center = middle;
+        box.Size = size;
+        box.IsTrigger = true;
         thing.Layer = GameLayers.Agent;
         hit = thing.Add<HitableStateBehaviour>();
-        (hit.isActive, hit.harmedBy, hit.colliders) = (true, harmedBy, [box]);
+        hit.isActive = true;
+        hit.harmedBy = harmedBy;
+        hit.colliders = [box];
         foreach (var felt in (ReadOnlySpan<StrikeEffect2>)[effect, sound ?? effect, StrikeEffect2.HitSpark, StrikeEffect2.Vibration])
             hit.strikeEffects2.SetBit((int)felt, true);
     }

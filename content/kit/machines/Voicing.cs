@@ -70,7 +70,10 @@ public static class Voicing
     public static void Hums(this SceneObject thing, string loop)
     {
         var source = Machine.Part<AudioSource>(thing.Transform, $"{thing.Name}: {loop}");
-        (source.Clip, source.Group, source.Loop, source.PlayOnCreation) = (Sounds.Of(loop)[0], Mixing.Machines, true, true);
+        source.Clip = Sounds.Of(loop)[0];
+        source.Group = Mixing.Machines;
+        source.Loop = true;
+        source.PlayOnCreation = true;
         Place(source);
     }
 
@@ -82,7 +85,9 @@ public static class Voicing
     internal static AudioSource Source(this SceneObject thing, string sound, MixerGroup group, float volume)
     {
         var source = Machine.Part<AudioSource>(thing.Transform, sound);
-        (source.Clip, source.Group, source.Volume) = (Sounds.Of(sound)[0], group, volume);
+        source.Clip = Sounds.Of(sound)[0];
+        source.Group = group;
+        source.Volume = volume;
         Place(source);
         return source;
     }
@@ -91,7 +96,9 @@ public static class Voicing
     internal static void Crackles(this ParticleSystem particles, string sound, float volume)
     {
         var heard = particles.Object.Add<AudioOnParticleBirthDeath>();
-        (heard.particleSystem, heard.rndPitchMin, heard.rndPitchMax) = (particles, 0.7f, 1.5f);
+        heard.particleSystem = particles;
+        heard.rndPitchMin = 0.7f;
+        heard.rndPitchMax = 1.5f;
         heard.audioOnBirth = particles.Object.Source(sound, Mixing.Machines, volume);
     }
 
@@ -101,8 +108,12 @@ public static class Voicing
         return speaker;
     }
 
-    internal static void Place(AudioSource source) =>
-        (source.SpatialBlend, source.MinDistance, source.MaxDistance) = (0.85f, Near, Far);
+    internal static void Place(AudioSource source)
+    {
+        source.SpatialBlend = 0.85f;
+        source.MinDistance = Near;
+        source.MaxDistance = Far;
+    }
 
     private static (Order Play, Order Stop) Tell(ControlledAudioSource speaker)
     {

@@ -95,7 +95,9 @@ public static class Ways
         point.Object.Layer = GameLayers.PlayerCollidable;
         point.Transform.Rotation = Quaternion.Euler(0f, degrees, 0f);
         var zone = point.Object.Add<BoxCollider>();
-        (zone.Center, zone.Size, zone.IsTrigger) = (new Vector3(0f, size.y * 0.5f, 0f), size, true);
+        zone.Center = new Vector3(0f, size.y * 0.5f, 0f);
+        zone.Size = size;
+        zone.IsTrigger = true;
         var saves = Order.Switch(point, true);
         if (size == default) return saves;
 

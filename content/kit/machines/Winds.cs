@@ -21,17 +21,21 @@ public static class Winds
         (box.Size, box.IsTrigger) = (size, true);
         var field = thing.Add<PushField>();
         // With a power of 2, the wind blows at full strength in the first part of the box and gets weaker towards its end.
-        (field.trigger, field.power, field.powerMultiplier, field.gravityMode) =
-            (box, 2f, metresPerSecond / size.z, PushZone.GravityMode.Push);
+        field.trigger = box;
+        field.power = 2f;
+        field.powerMultiplier = metresPerSecond / size.z;
+        field.gravityMode = PushZone.GravityMode.Push;
 
         var streaks = new SceneObject(name + " streaks").Add<ParticleSystem>();
         streaks.Transform.SetParent(thing.Transform, keepWorldPlacement: false);
         streaks.Transform.LocalPosition = new Vector3(0f, -size.y * 0.2f, -size.z * 0.5f);
         (streaks.Shape, streaks.StartSpeed) = (ParticleShape.Box(new Vector3(size.x * 0.9f, size.y * 0.5f, 0.2f)), metresPerSecond * 1.8f);
-        (streaks.StartLifetime, streaks.EmissionRate, streaks.MaxParticles) =
-            (size.z / (metresPerSecond * 1.8f), MathF.Max(8f, size.x * 8f), 200);
-        (streaks.StartSize, streaks.StartRotation, streaks.AngularVelocity) =
-            (new ParticleNumber(0.16f, 0.32f), new ParticleNumber(0f, 360f), new ParticleNumber(-300f, 300f));
+        streaks.StartLifetime = size.z / (metresPerSecond * 1.8f);
+        streaks.EmissionRate = MathF.Max(8f, size.x * 8f);
+        streaks.MaxParticles = 200;
+        streaks.StartSize = new ParticleNumber(0.16f, 0.32f);
+        streaks.StartRotation = new ParticleNumber(0f, 360f);
+        streaks.AngularVelocity = new ParticleNumber(-300f, 300f);
         streaks.StartColor = new ParticleColor(Color.White.WithAlpha(0.9f), scenery.Palette.Foam.WithAlpha(0.8f));
         streaks.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.15f, 1f), new CurveKey(0.8f, 1f), new CurveKey(1f, 0f));
         streaks.Renderer.SharedMaterial = CutPaper.Material("Torn paper",

@@ -34,8 +34,10 @@ internal static class CheatScreen
         var grid = Area(root, "Buttons");
         grid.Fill();
         var cells = grid.Object.Add<GridLayoutGroup>();
-        (cells.CellSize, cells.Spacing, cells.Columns, cells.Padding) =
-            (new Vector2(296f, 60f), new Vector2(12f, 12f), 6, new Edges(40f, 40f, 40f, 40f));
+        cells.CellSize = new Vector2(296f, 60f);
+        cells.Spacing = new Vector2(12f, 12f);
+        cells.Columns = 6;
+        cells.Padding = new Edges(40f, 40f, 40f, 40f);
         screen.buttonParent = grid;
         screen.buttonTemplate = MakeButton(grid, "Template");
         screen.buttonTemplate.Object.SetActive(false);

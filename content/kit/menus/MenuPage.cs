@@ -68,7 +68,9 @@ public sealed class MenuPage
     public ConfigEnumMenuComponent Choice(string text, string option, params Localization[] values)
     {
         var item = Valued<ConfigEnumMenuComponent>(text, out var value);
-        (item.configName, item.selectionText, item.LOCALIZATION_options) = (option, value, values);
+        item.configName = option;
+        item.selectionText = value;
+        item.LOCALIZATION_options = values;
         return item;
     }
 
@@ -79,7 +81,9 @@ public sealed class MenuPage
     public ConfigFloatMenuComponent Slider(string text, string option, float[] stops, bool showsValue = false)
     {
         var item = Slider<ConfigFloatMenuComponent>(text, option, stops[0], stops[^1]);
-        (item.snapValues, item.infinity, item.showValue) = (stops, stops[^1], showsValue);
+        item.snapValues = stops;
+        item.infinity = stops[^1];
+        item.showValue = showsValue;
         return item;
     }
 
@@ -94,9 +98,14 @@ public sealed class MenuPage
         var knob = Area(track, "Knob").At(0.5f, 0.5f, 56f, 56f);
         knob.Picture("Menu/Knob");
         var slider = item.Get<Slider>()!;
-        (slider.Min, slider.Max, slider.Fill, slider.Handle) = (least, most, fill, knob);
+        slider.Min = least;
+        slider.Max = most;
+        slider.Fill = fill;
+        slider.Handle = knob;
         slider.Wired.Add(item, nameof(ConfigFloatMenuComponent.SliderModified));
-        (item.configName, item.slider, item.playAudioWhileHighlighted) = (option, slider, false);
+        item.configName = option;
+        item.slider = slider;
+        item.playAudioWhileHighlighted = false;
         Mirror(item, track);
         MarkChanges(item);
         return item;
@@ -108,7 +117,9 @@ public sealed class MenuPage
         var shape = Valued<AspectRatioMenuComponent>(shapeText, out var shapeValue);
         var resolution = Valued<ConfigResolutionMenuComponent>(text, out var value, isNumber: true);
         (resolution.configName, resolution.selectionText) = (option, value);
-        (shape.resolutionComponent, shape.selectionText, shape.LOCALIZATION_aspectRatioOther) = (resolution, shapeValue, otherShape);
+        shape.resolutionComponent = resolution;
+        shape.selectionText = shapeValue;
+        shape.LOCALIZATION_aspectRatioOther = otherShape;
     }
 
     public InputBindingMenuComponent Binding(string action) => MakeBinding(Container, action, width);
@@ -165,9 +176,12 @@ public sealed class MenuPage
         var (made, card) = MakeRow<InputBindingMenuComponent, Button>(parent, action, labelWidth);
         var item = (InputBindingMenuComponent)made;
         var signs = Area(card, "Signs").At(1f, 0.5f, sign, sign, new Vector2(-Inside, 0f));
-        (item.configName, item.actionName, item.listeningText) =
-            (nameof(VimbrelConfiguration.GameActionSet), action, "MENUITEM_CONTROLS_LISTENING");
-        (item.buttonHintPosition, item.growIconsLeft, item.dividerObject) = (signs, true, ButtonSigns.Divider);
+        item.configName = nameof(VimbrelConfiguration.GameActionSet);
+        item.actionName = action;
+        item.listeningText = "MENUITEM_CONTROLS_LISTENING";
+        item.buttonHintPosition = signs;
+        item.growIconsLeft = true;
+        item.dividerObject = ButtonSigns.Divider;
         item.hintRoom = rowWidth - labelWidth - Inside * 2.5f;
         // A button that is already in use can be assigned to a second action, so that two actions can exchange their buttons.
         item.useOptions = item.options.AllowDuplicateBindingsPerSet = true;
@@ -185,7 +199,9 @@ public sealed class MenuPage
         size.PreferredHeight = RowHeight + Gap;
         var item = row.Object.Add<T>();
         item.LOCALIZATION_text = text;
-        (item.HighlightedTextColor, item.DeselectedTextColor, item.DisabledColor) = (Cream, Cream, Cream.WithAlpha(0.35f));
+        item.HighlightedTextColor = Cream;
+        item.DeselectedTextColor = Cream;
+        item.DisabledColor = Cream.WithAlpha(0.35f);
         var control = row.Object.Add<TControl>();
         if (control is Button button) button.Wired.Add(item, nameof(MenuComponent.OnButtonClick));
         screen.Sounds.GiveTo(item);
@@ -200,11 +216,15 @@ public sealed class MenuPage
         var words = label.Words(TextFit.RowSizes[0], Cream);
         words.Text = text;
         var fit = words.Fit(TextFit.RowSizes, lastLines: 2);
-        (fit.row, fit.rowHeight, fit.highRowHeight) = (size, RowHeight + Gap, HighRowHeight + Gap);
+        fit.row = size;
+        fit.rowHeight = RowHeight + Gap;
+        fit.highRowHeight = HighRowHeight + Gap;
 
         var look = row.Object.Add<MenuRow>();
-        (look.item, look.card, look.selectedCard, look.pointer) =
-            (item, card, selected.Picture("Menu/ButtonSelected"), pointer.Picture("Menu/Pointer"));
+        look.item = item;
+        look.card = card;
+        look.selectedCard = selected.Picture("Menu/ButtonSelected");
+        look.pointer = pointer.Picture("Menu/Pointer");
         look.interpolator = row.Tween(0.08f, 0.08f, look);
         look.below = screen.Foot;
         row.Object.Add<CardSides>().parts = [pointer, label];

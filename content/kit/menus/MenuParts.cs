@@ -42,7 +42,9 @@ internal static class MenuParts
     {
         var text = area.Text(size, color, alignment);
         var letters = area.Object.Add<SetTextFontByLanguage>();
-        (letters.text, letters.type, letters.style) = (text, type, style);
+        letters.text = text;
+        letters.type = type;
+        letters.style = style;
         return text;
     }
 
@@ -58,7 +60,9 @@ internal static class MenuParts
     public static TextFit Fit(this TextElement text, float[] sizes, int lastLines = 1)
     {
         var fit = text.Object.Add<TextFit>();
-        (fit.text, fit.sizes, fit.lastLines) = (text, sizes, lastLines);
+        fit.text = text;
+        fit.sizes = sizes;
+        fit.lastLines = lastLines;
         return fit;
     }
 
@@ -66,7 +70,9 @@ internal static class MenuParts
     public static TInterpolator Tween(this Component holder, float secondsIn, float secondsOut, params Component[] driven)
     {
         var tween = holder.Object.Add<TInterpolator>();
-        (tween.durationIn, tween.durationOut, tween.timeMode) = (secondsIn, secondsOut, AnimatorUpdateMode.Unscaled);
+        tween.durationIn = secondsIn;
+        tween.durationOut = secondsOut;
+        tween.timeMode = AnimatorUpdateMode.Unscaled;
         tween.interpolationIn = new ExtendedCurve(QuenbyCore.Utility.Interpolation.QuadraticEaseOut);
         tween.interpolateeBehaviours = driven;
         return tween;
@@ -83,7 +89,11 @@ internal static class MenuParts
     private static TextElement Text(this RectTransform area, float size, Color color, Alignment alignment)
     {
         var text = area.Object.Add<TextElement>();
-        (text.FontSize, text.Color, text.Alignment, text.Wrapping, text.TakesPointer) = (size, color, alignment, false, false);
+        text.FontSize = size;
+        text.Color = color;
+        text.Alignment = alignment;
+        text.Wrapping = false;
+        text.TakesPointer = false;
         return text;
     }
 }

@@ -169,13 +169,19 @@ public sealed class MenuScreen
     {
         place.Picture(null, takesPointer: true).Color = Color.Clear;
         var item = place.Object.Add<NavigationMenuComponent>();
-        (item.LOCALIZATION_text, item.navigationType, item.onlyListenIfHighlighted) = (text, navigation, false);
-        (item.HighlightedTextColor, item.DeselectedTextColor, item.DisabledColor) = (Gold, Cream, Cream.WithAlpha(0.35f));
+        item.LOCALIZATION_text = text;
+        item.navigationType = navigation;
+        item.onlyListenIfHighlighted = false;
+        item.HighlightedTextColor = Gold;
+        item.DeselectedTextColor = Cream;
+        item.DisabledColor = Cream.WithAlpha(0.35f);
         place.Object.Add<Button>().Wired.Add(item, nameof(MenuComponent.OnButtonClick));
         Sounds.GiveTo(item);
 
         var row = place.Object.Add<HorizontalLayoutGroup>();
-        (row.Stretch, row.Spacing, row.ChildAlignment) = (false, 12f, side);
+        row.Stretch = false;
+        row.Spacing = 12f;
+        row.ChildAlignment = side;
         // The area adjusts its width to the button's icon.
         var sign = Area(place, "Sign");
         sign.Object.Add<HorizontalLayoutGroup>().Stretch = false;
@@ -230,13 +236,17 @@ public sealed class MenuScreen
         var selected = Area(card, "Selected");
         var item = AddAnswer(place, accepts ? "MENUITEM_POPUP_ACCEPT" : "MENUITEM_POPUP_DECLINE", navigation, Alignment.Center,
             TextStyle.Shadow);
-        (item.defaultNavigationBehaviour, item.ignoreInteractableChange, item.HighlightedTextColor) = (false, true, Cream);
+        item.defaultNavigationBehaviour = false;
+        item.ignoreInteractableChange = true;
+        item.HighlightedTextColor = Cream;
         // The buttons for the answers are only created when a question is shown for the first time. They must therefore be active
         // immediately.
         item.activeOnCreation = true;
         item.onButtonClickEvents.Add(popup, nameof(PopupMenuComponent.TakeDecision), accepts);
         var look = place.Object.Add<MenuRow>();
-        (look.item, look.card, look.selectedCard) = (item, card, selected.Picture("Menu/ButtonSelected"));
+        look.item = item;
+        look.card = card;
+        look.selectedCard = selected.Picture("Menu/ButtonSelected");
         look.interpolator = place.Tween(0.08f, 0.08f, look);
         return item;
     }

@@ -28,14 +28,20 @@ internal sealed class MenuSounds
 
     public void GiveTo(MenuComponent item)
     {
-        (item.navigateUpAudio, item.navigateDownAudio, item.selectAudio) = (forward, back, choose);
+        item.navigateUpAudio = forward;
+        item.navigateDownAudio = back;
+        item.selectAudio = choose;
         switch (item)
         {
             case ConfigBoolMenuComponent toggle:
-                (toggle.toggleOnAudio, toggle.toggleOffAudio, toggle.selectAudio) = (on, off, null);
+                toggle.toggleOnAudio = on;
+                toggle.toggleOffAudio = off;
+                toggle.selectAudio = null;
                 break;
             case SteppedMenuComponent choice:
-                (choice.selectorRight, choice.selectorLeft, choice.selectAudio) = (forward, back, null);
+                choice.selectorRight = forward;
+                choice.selectorLeft = back;
+                choice.selectAudio = null;
                 break;
             case ConfigFloatMenuComponent slider:
                 (slider.sliderChangedAudio, slider.selectAudio) = (slides, null);
@@ -49,7 +55,9 @@ internal sealed class MenuSounds
         var heard = Clip($"Heard for {volume.configName}", clips);
         heard.audioSource!.CachedAudioSource.Group = group;
         heard.audioSource.sequence = SequenceMode.UniqueRandom;
-        (volume.sliderChangedAudio, volume.playAudioWhileHighlighted, volume.restAfterAudio) = (heard, true, 0.8f);
+        volume.sliderChangedAudio = heard;
+        volume.playAudioWhileHighlighted = true;
+        volume.restAfterAudio = 0.8f;
     }
 
     private ControlledAudioSourceClip Clip(string name, AudioClip[] clips) => new() { audioSource = Source(screen, name, clips) };

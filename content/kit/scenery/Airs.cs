@@ -19,7 +19,9 @@ internal static class Airs
         // The emitter's forward axis points upwards on the screen, in the direction in which the particles start.
         motes.Transform.LocalRotation = Quaternion.Euler(-90f, 0f, 0f);
         var area = new Vector3(halfHeight * 4.4f, 6f, halfHeight * 2.6f);
-        (motes.Space, motes.Shape, motes.MaxParticles) = (ParticleSpace.World, ParticleShape.Box(area), 120);
+        motes.Space = ParticleSpace.World;
+        motes.Shape = ParticleShape.Box(area);
+        motes.MaxParticles = 120;
         (motes.StartLifetime, motes.StartRotation) = (new ParticleNumber(6f, 11f), new ParticleNumber(0f, 360f));
         motes.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.2f, 1f), new CurveKey(0.75f, 1f), new CurveKey(1f, 0f));
         var (color, other, size, speed, turn, density) = palette.Air switch

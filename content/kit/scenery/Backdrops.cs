@@ -95,7 +95,9 @@ public static class Backdrops
 
         String(card, radius);
         var sway = scenery.Place("Star", card, at).Add<Swaying>();
-        (sway.degrees, sway.seconds, sway.phase) = (new Vector3(0f, 24f, 3f), random.Range(4f, 7f), random.Value);
+        sway.degrees = new Vector3(0f, 24f, 3f);
+        sway.seconds = random.Range(4f, 7f);
+        sway.phase = random.Value;
     }
 
     /// <summary>Adds a cloud of two sheets, which drifts to and fro.</summary>
@@ -112,7 +114,9 @@ public static class Backdrops
         }
 
         var sway = scenery.Place("Cloud", card, at).Add<Swaying>();
-        (sway.way, sway.seconds, sway.phase) = (new Vector3(0.5f, 0f, 0f), 19f, random.Value);
+        sway.way = new Vector3(0.5f, 0f, 0f);
+        sway.seconds = 19f;
+        sway.phase = random.Value;
     }
 
     private static void String(Card card, float from) =>

@@ -43,7 +43,9 @@ internal static class BandFlowers
     {
         var flower = scenery.Place(name, card, at);
         var nods = flower.Add<Swaying>();
-        (nods.degrees, nods.seconds, nods.phase) = (new Vector3(4f, 0f, 3f), 1.44f, at.x * 0.1f);
+        nods.degrees = new Vector3(4f, 0f, 3f);
+        nods.seconds = 1.44f;
+        nods.phase = at.x * 0.1f;
         scenery.Light.Shade(at, 1.1f);
         scenery.Light.Tall(at, 2.4f, 0.9f);
         // The leaves block the area behind the blossom, which would hide the hero there.

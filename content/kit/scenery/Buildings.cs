@@ -171,8 +171,12 @@ public static class Buildings
         var smoke = new SceneObject("Smoke").Add<ParticleSystem>();
         smoke.Transform.Position = at;
         smoke.Transform.Rotation = Quaternion.Euler(-80f, 90f, 0f);
-        (smoke.Shape, smoke.EmissionRate, smoke.MaxParticles) = (ParticleShape.Cone(8f, 0.04f), 1.1f, 8);
-        (smoke.StartLifetime, smoke.StartSpeed, smoke.AngularVelocity) = (5f, 0.42f, 20f);
+        smoke.Shape = ParticleShape.Cone(8f, 0.04f);
+        smoke.EmissionRate = 1.1f;
+        smoke.MaxParticles = 8;
+        smoke.StartLifetime = 5f;
+        smoke.StartSpeed = 0.42f;
+        smoke.AngularVelocity = 20f;
         smoke.StartSize = new ParticleNumber(0.42f, 0.6f);
         smoke.SizeOverLifetime = new Curve(new CurveKey(0f, 0.35f), new CurveKey(0.6f, 1f), new CurveKey(1f, 0f));
         smoke.StartColor = new ParticleColor(Color.Lerp(scenery.Palette.Stone, Color.White, 0.5f),
@@ -200,7 +204,9 @@ public static class Buildings
         }
 
         var sway = scenery.Place("Garland", card, from).Add<Swaying>();
-        (sway.degrees, sway.seconds, sway.phase) = (new Vector3(2.5f, 0f, 0f), 3f, random.Value);
+        sway.degrees = new Vector3(2.5f, 0f, 0f);
+        sway.seconds = 3f;
+        sway.phase = random.Value;
     }
 
     /// <summary>Adds a door with a round top and a frame at the card's current position.</summary>

@@ -113,8 +113,9 @@ public static class Greenery
         leaves.Shape = ParticleShape.Box(new Vector3(size.z, size.x, size.y));
         (leaves.EmissionRate, leaves.MaxParticles) = (7f, 90);
         (leaves.StartLifetime, leaves.StartSpeed) = (9f, new ParticleNumber(0.5f, 0.9f));
-        (leaves.StartSize, leaves.StartRotation, leaves.AngularVelocity) =
-            (new ParticleNumber(0.14f, 0.26f), new ParticleNumber(0f, 360f), new ParticleNumber(-90f, 90f));
+        leaves.StartSize = new ParticleNumber(0.14f, 0.26f);
+        leaves.StartRotation = new ParticleNumber(0f, 360f);
+        leaves.AngularVelocity = new ParticleNumber(-90f, 90f);
         leaves.StartColor = new ParticleColor(scenery.Palette.LeavesAccent, scenery.Palette.Gold);
         leaves.Renderer.SharedMaterial = CutPaper.Material("Leaf", static (x, y) => 0.52f * (1f - y * y) - MathF.Abs(x));
     }

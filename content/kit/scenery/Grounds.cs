@@ -190,7 +190,9 @@ public static class Grounds
             strip.Transform.LocalRotation = Quaternion.Euler(38f, 0f, 0f);
             scenery.Keep(strip, scenery.Waves);
             var sway = strip.Add<Swaying>();
-            (sway.way, sway.seconds, sway.phase) = (new Vector3(row % 2 == 0 ? 0.3f : -0.3f, 0.02f, 0f), 4.5f, row * 0.13f);
+            sway.way = new Vector3(row % 2 == 0 ? 0.3f : -0.3f, 0.02f, 0f);
+            sway.seconds = 4.5f;
+            sway.phase = row * 0.13f;
         }
     }
 
@@ -218,7 +220,9 @@ public static class Grounds
         }
 
         var sway = scenery.Place("Boat", card, at, degrees, under).Add<Swaying>();
-        (sway.way, sway.degrees, sway.seconds) = (new Vector3(0.12f, 0.03f, 0f), new Vector3(3f, 0f, 5f), 4.5f);
+        sway.way = new Vector3(0.12f, 0.03f, 0f);
+        sway.degrees = new Vector3(3f, 0f, 5f);
+        sway.seconds = 4.5f;
     }
 
     /// <summary>Adds a sheet that hangs down in front of a floor's edge. Its lower edge is wavy.</summary>

@@ -30,7 +30,9 @@ public static class Lenses
     {
         var eye = Eye(scenery);
         var lens = eye.Object.Add<ColorCorrectionMultiLookup>();
-        (lens.camera, lens.cameraEvent, lens.lookupTexture) = (eye, CameraEvent.AfterImageEffects, Glazes.HandColoured());
+        lens.camera = eye;
+        lens.cameraEvent = CameraEvent.AfterImageEffects;
+        lens.lookupTexture = Glazes.HandColoured();
         (lens.material, lens.copyScreenBufferToMainTexture) = (new ShaderOrMaterial(new Material("Effects/ColorLookup")), true);
     }
 
@@ -52,7 +54,10 @@ public static class Lenses
         var softness = eye.Object.Add<Softness>();
         (softness.lens, softness.copy) = (lens, copy);
         var size = eye.Object.Add<CameraSizeToValue>();
-        (size.camera, size.minDistance, size.maxDistance, size.interpolatees) = (eye, near, far, [softness]);
+        size.camera = eye;
+        size.minDistance = near;
+        size.maxDistance = far;
+        size.interpolatees = [softness];
     }
 
     internal static Camera Eye(Scenery scenery) => scenery.Sheets!.Transform.Parent!.Get<Camera>()!;

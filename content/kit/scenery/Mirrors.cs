@@ -19,12 +19,18 @@ public static class Mirrors
     {
         var eye = Lenses.Eye(scenery);
         var below = new SceneObject("Eye below the water").Add<Camera>();
-        (below.Orthographic, below.OrthographicSize, below.Near, below.Far) = (true, eye.OrthographicSize, eye.Near, eye.Far);
-        (below.LayerMask, below.ClearColor, below.Order) = (eye.LayerMask, default, -1f);
+        below.Orthographic = true;
+        below.OrthographicSize = eye.OrthographicSize;
+        below.Near = eye.Near;
+        below.Far = eye.Far;
+        below.LayerMask = eye.LayerMask;
+        below.ClearColor = default;
+        below.Order = -1f;
         below.Object.Add<CamZoomMirror>();
         var picture = below.Object.Add<CameraReplacementShader>();
-        (picture.replacementShader, picture.replacementTag, picture.globalVariableName) =
-            (Shader.Find("Level/Mirrored"), Tag, "_WATERMIRROR");
+        picture.replacementShader = Shader.Find("Level/Mirrored");
+        picture.replacementTag = Tag;
+        picture.globalVariableName = "_WATERMIRROR";
         var looks = below.Object.Add<EyeBelowWater>();
         (looks.eye, looks.surface) = (eye.Transform, surface);
 

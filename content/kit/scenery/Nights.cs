@@ -31,9 +31,13 @@ public static class Nights
     {
         var eye = scenery.Sheets!.Transform.Parent!.Get<Camera>()!;
         var night = eye.Object.Add<W03DarknessLightCaster>();
-        (night.camera, night.lightCaster1, night.lookupTexture) = (eye, Rays.AddMask(eye), Glazes.Moonlight());
+        night.camera = eye;
+        night.lightCaster1 = Rays.AddMask(eye);
+        night.lookupTexture = Glazes.Moonlight();
         (night.material, night.copyScreenBufferToMainTexture) = (new ShaderOrMaterial(new Material("Effects/DarknessLight")), true);
-        (night.darknessFactor, night.lightColumnsFactor, night.lightColor) = (darkness, 1f, new Color(1.85f, 1.60f, 1.20f));
+        night.darknessFactor = darkness;
+        night.lightColumnsFactor = 1f;
+        night.lightColor = new Color(1.85f, 1.60f, 1.20f);
         CarryLight(hero);
     }
 
@@ -67,13 +71,17 @@ public static class Nights
             .Cone(6, 0.13f * size, 0.19f * size, height + 0.07f * size, height + 0.40f * size), default, 0f, post.Transform);
         scenery.Keep(glass, new Material("Level/Paper") { Name = "Lantern glass" });
         var lamp = glass.Add<NightLamp>();
-        (lamp.radius, lamp.isLit, lamp.glowing) = (radius, isLit, glass.Get<Renderer>());
+        lamp.radius = radius;
+        lamp.isLit = isLit;
+        lamp.glowing = glass.Get<Renderer>();
         lamp.rays = Rays.Around(lamp.Transform, Vector3.Up * (height + 0.25f * size), radius * 1.7f, new Color(1f, 0.80f, 0.46f, 1.2f));
         var wick = post.Add<EnablePingable>();
         wick.target = lamp;
         var pool = Machine.Part<ProjectorPingable>(post.Transform, name + " pool", Vector3.Up * System.Math.Max(2f, height));
-        (pool.projector, pool.startActive, pool.lerpInDuration, pool.lerpOutDuration) =
-            (Pool(pool.Transform, radius * 0.9f), isLit, 0.3f, 0.5f);
+        pool.projector = Pool(pool.Transform, radius * 0.9f);
+        pool.startActive = isLit;
+        pool.lerpInDuration = 0.3f;
+        pool.lerpOutDuration = 0.5f;
         return new NightLantern(post, wick, pool);
     }
 
@@ -106,7 +114,9 @@ public static class Nights
         clouds.Transform.Rotation = Quaternion.LookRotation(new Vector3(-0.18f, -1f, 0f), Vector3.Forward);
         (clouds.Shape, clouds.MaxParticles) = (ParticleShape.Box(new Vector3(size.x, size.z, 0.5f)), 600);
         clouds.EmissionRate = 0f;
-        (clouds.StartSpeed, clouds.StartLifetime, clouds.StartSize) = (new ParticleNumber(11f, 14f), 0.7f, new ParticleNumber(0.25f, 0.5f));
+        clouds.StartSpeed = new ParticleNumber(11f, 14f);
+        clouds.StartLifetime = 0.7f;
+        clouds.StartSize = new ParticleNumber(0.25f, 0.5f);
         (clouds.StartColor, clouds.StartRotation) = (new ParticleColor(scenery.Palette.Foam.WithAlpha(0.4f), Color.White.WithAlpha(0.3f)),
             -10f);
         clouds.Renderer.SharedMaterial = CutPaper.Material("Rain", static (x, y) => 0.07f * (1f - y * y) - System.MathF.Abs(x));
@@ -115,12 +125,20 @@ public static class Nights
         var hits = new SceneObject("Hits").Add<ParticleSystem>();
         hits.Transform.Position = new Vector3((low.x + high.x) * 0.5f, high.y + 0.04f, (low.z + high.z) * 0.5f);
         hits.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);
-        (hits.Shape, hits.MaxParticles, hits.EmissionRate) = (ParticleShape.Box(new Vector3(size.x, size.z, 0f)), 50, 0f);
-        (hits.StartSpeed, hits.StartLifetime, hits.StartSize) = (0f, 0.05f, 0f);
+        hits.Shape = ParticleShape.Box(new Vector3(size.x, size.z, 0f));
+        hits.MaxParticles = 50;
+        hits.EmissionRate = 0f;
+        hits.StartSpeed = 0f;
+        hits.StartLifetime = 0.05f;
+        hits.StartSize = 0f;
         var splashes = new SceneObject("Splashes").Add<ParticleSystem>();
         splashes.Transform.SetParent(hits.Transform, keepWorldPlacement: false);
-        (splashes.Shape, splashes.MaxParticles, splashes.EmissionRate) = (ParticleShape.Point, 200, 0f);
-        (splashes.StartSpeed, splashes.StartLifetime, splashes.StartSize) = (0.3f, 0.3f, new ParticleNumber(0.1f, 0.2f));
+        splashes.Shape = ParticleShape.Point;
+        splashes.MaxParticles = 200;
+        splashes.EmissionRate = 0f;
+        splashes.StartSpeed = 0.3f;
+        splashes.StartLifetime = 0.3f;
+        splashes.StartSize = new ParticleNumber(0.1f, 0.2f);
         hits.SubEmitters.Add(new ParticleSubEmitter(splashes, ParticleMoment.Birth));
         splashes.StartColor = scenery.Palette.Foam.WithAlpha(0.6f);
         splashes.SizeOverLifetime = new Curve(new CurveKey(0f, 0.2f), new CurveKey(1f, 1f));

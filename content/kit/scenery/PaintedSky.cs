@@ -15,7 +15,10 @@ public sealed class PaintedSky : Component
     public static PaintedSky Hang(Palette palette)
     {
         var sky = new SceneObject("Sky").Add<PaintedSky>();
-        (sky.light, sky.middle, sky.shade, sky.above) = (palette.LightWash, palette.MiddleWash, palette.ShadeWash, palette.SkyWash);
+        sky.light = palette.LightWash;
+        sky.middle = palette.MiddleWash;
+        sky.shade = palette.ShadeWash;
+        sky.above = palette.SkyWash;
         var look = sky.Object.Add<SetGlobalShaderVariables>();
         // The component selects a style from its list by the world. The list contains only the style of this room, at the position of the
         // first world, so the first world is set in all rooms.

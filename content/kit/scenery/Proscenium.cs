@@ -74,7 +74,10 @@ public static class Proscenium
                 card.Paint(palette.Gold).At(new Vector3(side * wide, 0f, 0.06f), Quaternion.Euler(-lean, 0f, 0f))
                     .Cutout(0f, new(-0.015f, -0.05f), new(-0.015f, 14f), new(0.015f, 14f), new(0.015f, -0.05f));
             var sway = scenery.Place($"Letter {name[i]}", card, new Vector3(x + wide / 2f, 0f, 0f), 0f, title).Add<Swaying>();
-            (sway.degrees, sway.way, sway.seconds, sway.phase) = (new Vector3(0f, 0f, 1.6f), new Vector3(0f, 0.05f, 0f), 3f, i * 0.14f);
+            sway.degrees = new Vector3(0f, 0f, 1.6f);
+            sway.way = new Vector3(0f, 0.05f, 0f);
+            sway.seconds = 3f;
+            sway.phase = i * 0.14f;
             x += wide + gap;
         }
 

@@ -18,8 +18,13 @@ internal static class Rays
         eye.LayerMask &= ~(1 << LightCaster.BACKGROUNDLAYER);
         var mask = new SceneObject("Light mask").Add<Camera>();
         mask.Transform.SetParent(eye.Transform, keepWorldPlacement: false);
-        (mask.Orthographic, mask.OrthographicSize, mask.Near, mask.Far) = (true, eye.OrthographicSize, eye.Near, eye.Far);
-        (mask.LayerMask, mask.ClearColor, mask.Order) = (1 << LightCaster.BACKGROUNDLAYER, Color.Black, -1f);
+        mask.Orthographic = true;
+        mask.OrthographicSize = eye.OrthographicSize;
+        mask.Near = eye.Near;
+        mask.Far = eye.Far;
+        mask.LayerMask = 1 << LightCaster.BACKGROUNDLAYER;
+        mask.ClearColor = Color.Black;
+        mask.Order = -1f;
         mask.Object.Add<CameraReplacementShader>();
         mask.Object.Add<LightCasterCamera>();
         return mask;
@@ -46,7 +51,9 @@ internal static class Rays
         plain.Transform.SetParent(wreath, keepWorldPlacement: false);
         plain.SharedMesh = Cut(Math.Min(radius, PlainReach), Scenery.ChanceOf("Rays", lamp.Position));
         var caster = wreath.Object.Add<LightCaster>();
-        (caster.skinnedMeshRenderer, caster.meshFilter, caster.plain) = (figure, shown, plain.Object.Add<MeshRenderer>());
+        caster.skinnedMeshRenderer = figure;
+        caster.meshFilter = shown;
+        caster.plain = plain.Object.Add<MeshRenderer>();
         caster.plain.SharedMaterial = new Material("Level/LightColumn") { Name = "Plain rays", Color = color with { a = color.a * 0.22f } };
         return wreath;
     }

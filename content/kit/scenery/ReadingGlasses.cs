@@ -39,11 +39,18 @@ public static class ReadingGlasses
     {
         eye.LayerMask &= ~(1 << GameLayers.Glass);
         var last = eye.Object.Below("Eye for glass").Add<Camera>();
-        (last.Orthographic, last.OrthographicSize, last.Near, last.Far) = (true, eye.OrthographicSize, eye.Near, eye.Far);
-        (last.LayerMask, last.Clear, last.Order) = (1 << GameLayers.Glass, CameraClear.Nothing, eye.Order + 1f);
+        last.Orthographic = true;
+        last.OrthographicSize = eye.OrthographicSize;
+        last.Near = eye.Near;
+        last.Far = eye.Far;
+        last.LayerMask = 1 << GameLayers.Glass;
+        last.Clear = CameraClear.Nothing;
+        last.Order = eye.Order + 1f;
         last.Object.Add<CamZoomMirror>();
         var behind = eye.Object.Add<FrameBufferToGlobalTex>();
-        (behind.camera, behind.cameraEvent, behind.globalTextureName) = (eye, CameraEvent.AfterImageEffects, "_BEHINDGLASS");
+        behind.camera = eye;
+        behind.cameraEvent = CameraEvent.AfterImageEffects;
+        behind.globalTextureName = "_BEHINDGLASS";
         return behind;
     }
 }

@@ -36,8 +36,12 @@ public static class Sheets
 
         var layers = frame.Object.Add<BackgroundLayers>();
         layers.mainCamera = camera.Transform;
-        (layers.farLayer, layers.middleLayer, layers.nearLayer) = (Point(at, "Far"), Point(at, "Middle"), Point(at, "Near"));
-        (layers.nearNearLayer, layers.foreLayer, layers.foreLayer2) = (Point(at, "Nearer"), Point(at, "Before"), Point(at, "Close"));
+        layers.farLayer = Point(at, "Far");
+        layers.middleLayer = Point(at, "Middle");
+        layers.nearLayer = Point(at, "Near");
+        layers.nearNearLayer = Point(at, "Nearer");
+        layers.foreLayer = Point(at, "Before");
+        layers.foreLayer2 = Point(at, "Close");
         layers.foreLayer3 = Point(glow, "Light");
         layers.LayerSpeeds2 = new Vector4(1.4f, 1.9f, 1.15f, 0f);
         frame.parallaxLayers = [layers.farLayer, layers.middleLayer, layers.nearLayer, layers.foreLayer, layers.nearNearLayer,
@@ -100,7 +104,9 @@ public static class Sheets
         Strew<ParallaxFirefly>(frame, count, "Firefly", Haze(), (0.18f, 0.34f), Color.Lerp(color, Color.White, 0.35f),
             ParallaxObject.ParallaxLayer.ForeLayer3, static fly =>
             {
-                (fly.movementCurve, fly.flutterScale, fly.flutterSpeed) = (Round, 0.7f, 0.5f);
+                fly.movementCurve = Round;
+                fly.flutterScale = 0.7f;
+                fly.flutterSpeed = 0.5f;
                 fly.speed = 0.4f;
             });
 
@@ -150,7 +156,9 @@ public static class Sheets
             var shown = thing.Object.Add<SpriteRenderer>();
             var large = chance.Range(size.Least, size.Most);
             var box = picture.Bounds.Size;
-            (shown.Sprite, shown.Color, shown.Size) = (picture, color, new Vector2(large, large * box.y / box.x));
+            shown.Sprite = picture;
+            shown.Color = color;
+            shown.Size = new Vector2(large, large * box.y / box.x);
         }
 
         return strewn;

@@ -53,7 +53,10 @@ public static class Views
     {
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         camera.Transform.SetPlacement(PlaceFor(middle), Rotation);
-        (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, halfHeight, 1f, 90f);
+        camera.Orthographic = true;
+        camera.OrthographicSize = halfHeight;
+        camera.Near = 1f;
+        camera.Far = 90f;
         camera.ClearColor = scenery.Palette.Sky[^1];
         // The camera controller finds the listener by this name.
         var ears = new SceneObject("AudioListenerTarget").Add<Ears>();

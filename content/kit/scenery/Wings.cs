@@ -30,7 +30,9 @@ public static class Wings
         var card = new Card();
         cut(card, side, Scenery.ChanceOf("Wing", new Vector3(side, 0f, 0f)));
         var sways = scenery.Place("Border", card.At(0f, 0f, 0f), default, 0f, wing.Transform).Add<Swaying>();
-        (sways.degrees, sways.seconds, sways.phase) = (new Vector3(0f, 0f, side == 0f ? 0f : 0.7f), 7f, side * 0.2f);
+        sways.degrees = new Vector3(0f, 0f, side == 0f ? 0f : 0.7f);
+        sways.seconds = 7f;
+        sways.phase = side * 0.2f;
     }
 
     /// <summary>Adds a twig full of leaves, which leads from the corner into the view.</summary>

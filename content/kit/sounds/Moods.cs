@@ -88,13 +88,18 @@ public static class Moods
             var request = Request(starts.Object, Moment.Play, 500f, inFight);
             request.Identifier = (short)(inFight ? Identifier.SceneAudioManagerActionSnapshot
                 : Identifier.SceneAudioManagerDefaultSnapshot);
-            (request.useAudioSource, request.audioSource, request.audioSourceTransitionOutDuration) = (true, band.leader, 2f);
+            request.useAudioSource = true;
+            request.audioSource = band.leader;
+            request.audioSourceTransitionOutDuration = 2f;
             new Signal(begins.pingThis).Then(Order.Switch(starts, true));
         }
 
         band.Object.Below("Last heart").StepsBack<StepBackForHeart>(Moment.LastHeart, priority: 300f);
         var bed = Machine.Part<AudioSource>(band.Transform, place);
-        (bed.Clip, bed.Group, bed.Loop, bed.PlayOnCreation) = (Beds.Get(place), Mixing.Beds, true, true);
+        bed.Clip = Beds.Get(place);
+        bed.Group = Mixing.Beds;
+        bed.Loop = true;
+        bed.PlayOnCreation = true;
         return band;
     }
 

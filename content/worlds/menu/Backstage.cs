@@ -72,7 +72,10 @@ internal sealed class Backstage
     {
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         var turn = Quaternion.Euler(Pitch, 0f, 0f);
-        (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, HalfHeight, 1f, 60f);
+        camera.Orthographic = true;
+        camera.OrthographicSize = HalfHeight;
+        camera.Near = 1f;
+        camera.Far = 60f;
         camera.ClearColor = Color.Black;
         Views.AddEffects(scenery, camera);
 
@@ -86,8 +89,10 @@ internal sealed class Backstage
         }
 
         camera.Transform.SetPlacement(eye.stateParent.GetChild(0).Position, turn);
-        (eye.interpolation, eye.updateMode, eye.fixedDuration, eye.movementDuration) =
-            (Interpolation.QuadraticEaseInOut, UpdateMode.UnscaledTime, true, 0.18f);
+        eye.interpolation = Interpolation.QuadraticEaseInOut;
+        eye.updateMode = UpdateMode.UnscaledTime;
+        eye.fixedDuration = true;
+        eye.movementDuration = 0.18f;
         return eye;
     }
 

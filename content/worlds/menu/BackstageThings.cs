@@ -88,7 +88,9 @@ internal static class BackstageThings
             card.Paint(Color.Lerp(Bare, stage.Palette.Path, chance.Value)).At(0f, -length - 0.62f, 0f).Cone(8, 0.2f, 0.26f, 0f, 0.3f)
                 .Cone(8, 0.26f, 0.05f, 0.3f, 0.66f).At(0f, 0f, 0f);
             var sway = stage.Place("Rope", card, new Vector3(left + (right - left) * (i + 0.5f) / count, Height, -0.6f)).Add<Swaying>();
-            (sway.degrees, sway.seconds, sway.phase) = (new Vector3(0f, 0f, 1.1f), 3.2f, i * 0.21f);
+            sway.degrees = new Vector3(0f, 0f, 1.1f);
+            sway.seconds = 3.2f;
+            sway.phase = i * 0.21f;
             bags[i] = sway.Object.Add<Nodding>();
             bags[i].moment = DialogueEvent.MenuEvent;
         }
@@ -219,7 +221,9 @@ internal static class BackstageThings
             card.Cutout(0.05f, default, Point(i * 2 - 1, 0.46f), Point(i * 2, 1f), Point(i * 2 + 1, 0.46f));
         card.Paint(stage.Palette.Path).Box(new Vector3(-0.02f, radius * 0.9f, 0f), new Vector3(0.02f, Height, 0.03f));
         var sway = stage.Place("Back of a star", card, at).Add<Swaying>();
-        (sway.degrees, sway.seconds, sway.phase) = (new Vector3(0f, 16f, 2f), 5f, at.x * 0.17f);
+        sway.degrees = new Vector3(0f, 16f, 2f);
+        sway.seconds = 5f;
+        sway.phase = at.x * 0.17f;
 
         Vector2 Point(float index, float share) =>
             new Vector2(MathF.Sin(index * MathF.Tau / 10f), MathF.Cos(index * MathF.Tau / 10f)) * (radius * share);

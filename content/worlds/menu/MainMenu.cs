@@ -23,7 +23,9 @@ public sealed class MainMenu() : Level(Backstage.Night)
         var credits = Credits.Add(menu);
         first.Opens("MENUITEM_CREDITS", credits);
         var exit = first.Row<GameExitMenuComponent>("MENUITEM_EXITGAME");
-        (exit.fader, exit.disableForDemo, exit.disableForPlatforms) = (cover, true, SettingsPages.Phones);
+        exit.fader = cover;
+        exit.disableForDemo = true;
+        exit.disableForPlatforms = SettingsPages.Phones;
         menu.Manager.initialMenu = first.Container;
 
         var eye = Backstage.Eye(scenery);
@@ -40,8 +42,11 @@ public sealed class MainMenu() : Level(Backstage.Night)
         var start = new SceneObject("Start").Add<MainMenuInitializer>();
         var save = start.Object.Add<InitSavegameMenuComponent>();
         (save.saveLoaderMenuComponent, save.backgrounds) = (continues, stage.Worlds);
-        (save.trouble, save.LOCALIZATION_damaged, save.LOCALIZATION_tooNew, save.LOCALIZATION_held, save.LOCALIZATION_openElsewhere) =
-            (trouble, "MENUITEM_SAVE_DAMAGED", "MENUITEM_SAVE_NEWER", "MENUITEM_SAVE_HELD", "MENUITEM_SAVE_OPEN");
+        save.trouble = trouble;
+        save.LOCALIZATION_damaged = "MENUITEM_SAVE_DAMAGED";
+        save.LOCALIZATION_tooNew = "MENUITEM_SAVE_NEWER";
+        save.LOCALIZATION_held = "MENUITEM_SAVE_HELD";
+        save.LOCALIZATION_openElsewhere = "MENUITEM_SAVE_OPEN";
         save.newGame = newGame;
         // The black cover opens before the save has been read, because the closed stage curtain hides everything that isn't ready yet.
         save.onPreInitialize.Add(opensCover, nameof(FadeOnStart.CanAdvance), true);
@@ -68,7 +73,9 @@ public sealed class MainMenu() : Level(Backstage.Night)
         var cloth = Area(area, "Cloth");
         cloth.Picture(null).Color = Color.Black;
         var fader = area.Object.Add<CanvasGroupFader>();
-        (fader.canvasGroup, fader.fadeInDuration, fader.fadeOutDuration) = (area.Object.Add<CanvasGroup>(), SmallScenes.Seconds, 0.3f);
+        fader.canvasGroup = area.Object.Add<CanvasGroup>();
+        fader.fadeInDuration = SmallScenes.Seconds;
+        fader.fadeOutDuration = 0.3f;
         var opener = area.Object.Add<FadeOnStart>();
         opener.fader = fader;
         return (fader, opener);

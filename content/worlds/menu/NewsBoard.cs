@@ -79,13 +79,17 @@ public sealed class NewsBoard
         air.eye = new SceneObject("Eye").Add<Camera>();
         air.eye.Transform.SetParent(Screen.Transform, keepWorldPlacement: false);
         air.eye.Transform.Position = new Vector3(0f, 1000f, 0f);
-        (air.eye.Orthographic, air.eye.OrthographicSize, air.eye.ClearColor) = (true, height / 2f, Color.Clear);
+        air.eye.Orthographic = true;
+        air.eye.OrthographicSize = height / 2f;
+        air.eye.ClearColor = Color.Clear;
 
         var snippets = new SceneObject("Snippets").Add<ParticleSystem>();
         snippets.Transform.SetParent(air.eye.Transform, keepWorldPlacement: false);
         snippets.Transform.LocalPosition = new Vector3(0f, height / 2f + 0.5f, 5f);
         snippets.Transform.Rotation = Quaternion.Euler(90f, 0f, 0f);
-        (snippets.Shape, snippets.EmissionRate, snippets.StartLifetime) = (ParticleShape.Box(new Vector3(width, 1f, 0.5f)), 2.2f, 16f);
+        snippets.Shape = ParticleShape.Box(new Vector3(width, 1f, 0.5f));
+        snippets.EmissionRate = 2.2f;
+        snippets.StartLifetime = 16f;
         (snippets.StartSpeed, snippets.StartSize) = (new ParticleNumber(0.5f, 0.9f), new ParticleNumber(0.25f, 0.45f));
         (snippets.StartRotation, snippets.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(-40f, 40f));
         snippets.Renderer.SharedMaterial = new Material("Level/Particle");
@@ -149,7 +153,9 @@ public sealed class NewsBoard
         content.SetAnchors(Vector2.Zero, new Vector2(0f, 1f), Vector2.Zero, new Vector2(NewsWidth * Cards, 0f));
         (scroll.Content, scroll.Vertical) = (content, false);
         var line = content.Object.Add<HorizontalLayoutGroup>();
-        (line.Spacing, line.Padding, line.Stretch) = (Gap, new Edges(14f, 14f, 30f, 16f), false);
+        line.Spacing = Gap;
+        line.Padding = new Edges(14f, 14f, 30f, 16f);
+        line.Stretch = false;
         content.Object.Add<CardRow>().cards = line;
         for (var i = 0; i < Cards; i++) AddNewsCard(content, $"News {i + 1}", NewsPictures.Get(i % 2 == 0 ? "RedPin" : "Pin"));
         view._newsDistributor = content.Object.Add<NewsDistributor>();
@@ -171,7 +177,9 @@ public sealed class NewsBoard
         place.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(Edge, -(top + 74f + GameHeight)), new Vector2(-Edge, -(top + 74f)));
         var grid = Area(place, "Grid").At(0f, 1f, (GameWidth + Gap) * Games, GameHeight);
         var cells = grid.Object.Add<GridLayoutGroup>();
-        (cells.CellSize, cells.Spacing, cells.Columns) = (new Vector2(GameWidth, GameHeight), new Vector2(Gap, Gap), Games);
+        cells.CellSize = new Vector2(GameWidth, GameHeight);
+        cells.Spacing = new Vector2(Gap, Gap);
+        cells.Columns = Games;
         for (var i = 0; i < Games; i++) AddGameCard(grid, $"Game {i + 1}", NewsPictures.Get("Pin"));
         // The maker's name is on the same line as the title, so that the text below can use the whole width.
         var maker = Area(place, "Maker").At(1f, 1f, 188f, 100f, new Vector2(0f, 92f));
@@ -181,7 +189,9 @@ public sealed class NewsBoard
 
         var box = Area(place, "About the game").At(0f, 1f, 400f, GameHeight);
         var info = box.Object.Add<InfoBox>();
-        (info._companyLogo, info._leftOffset, info._rightOffset) = (maker, 0f, 0f);
+        info._companyLogo = maker;
+        info._leftOffset = 0f;
+        info._rightOffset = 0f;
         var sheet = box.Object.Add<PaperUnderWords>();
         sheet.paper = Area(box, "Paper").Picture("Menu/Sheet");
         var header = Area(box, "Header");

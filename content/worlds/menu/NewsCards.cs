@@ -125,7 +125,9 @@ internal static class NewsCards
         body.Wrapping = true;
 
         var texts = card.Object.Add<TextItem>();
-        (texts._title, texts._body, texts._textHolder) = (title, body, holder);
+        texts._title = title;
+        texts._body = body;
+        texts._textHolder = holder;
         texts._idleState = idle;
         texts._highlightState = idle == TextItem.TextHeight.None ? TextItem.TextHeight.Title : TextItem.TextHeight.Body;
         texts._textInterpolation = Interpolation.QuadraticEaseOut;

@@ -43,7 +43,9 @@ internal static class NewsFilm
         // The buttons don't react while they are invisible.
         viewer._controlsInterpolator = bar.FadeIn(0.15f, controlsInteraction: true);
         var line = bar.Object.Add<HorizontalLayoutGroup>();
-        (line.Spacing, line.ChildAlignment, line.Stretch) = (26f, Alignment.Center, false);
+        line.Spacing = 26f;
+        line.ChildAlignment = Alignment.Center;
+        line.Stretch = false;
         AddButton(bar, "Play", ControlType.Pause, ControlType.Play);
         AddButton(bar, "Sound", ControlType.Unmute, ControlType.Mute);
         AddButton(bar, "Elsewhere", ControlType.Youtube);

@@ -41,7 +41,9 @@ public sealed class QuenbySplash() : Level(Palette.Dusk)
         var image = card.Object.Add<SplashImage>();
         image.canvasGroup = card.Object.Add<CanvasGroup>();
         image.fader = card.Object.Add<CanvasGroupFader>();
-        (image.fader.canvasGroup, image.fader.fadeInDuration, image.fader.fadeOutDuration) = (image.canvasGroup, 0.25f, 0.2f);
+        image.fader.canvasGroup = image.canvasGroup;
+        image.fader.fadeInDuration = 0.25f;
+        image.fader.fadeOutDuration = 0.2f;
         MenuParts.Area(card, "Name").At(0.5f, 0.5f, 512f, 512f).Picture("Menu/Maker");
     }
 

@@ -25,7 +25,9 @@ internal sealed class SmallScenes
     /// <param name="gap">Half the width of the gap between both halves of the curtain.</param>
     public SmallScenes(Scenery stage, WhoWaits waiting, SceneObject lid, float half, float gap)
     {
-        (this.waiting, this.lid, this.gap) = (waiting, lid, gap);
+        this.waiting = waiting;
+        this.lid = lid;
+        this.gap = gap;
         curtain = [stage.ClosedCurtain(-1f, half, gap), stage.ClosedCurtain(1f, half, gap)];
         cord = stage.Cord(new Vector3(0.88f, 2.2f, 0.94f));
     }
@@ -72,7 +74,9 @@ internal sealed class SmallScenes
     {
         var knight = waiting.knight.Get<ControlledAnimator>() ?? waiting.knight.Add<ControlledAnimator>();
         var plays = new SceneObject(state).Add<AnimatorStatePingable>();
-        (plays.controlledAnimator, plays.state, plays.crossFadeDuration) = (knight, state, 0.01f);
+        plays.controlledAnimator = knight;
+        plays.state = state;
+        plays.crossFadeDuration = 0.01f;
         when.Then(Order.To(plays));
     }
 

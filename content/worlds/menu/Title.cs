@@ -13,8 +13,12 @@ internal static class Title
     {
         var area = Area(menu.Manager, "Title");
         var title = area.Object.Add<LogoMenuComponent>();
-        (title.navigationType, title.onlyListenIfHighlighted, title.defaultNavigationBehaviour) = (Navigation.Any, false, false);
-        (title.initialWaitTime, title.activeOnCreation, title.showButtonHints) = (0.2f, true, false);
+        title.navigationType = Navigation.Any;
+        title.onlyListenIfHighlighted = false;
+        title.defaultNavigationBehaviour = false;
+        title.initialWaitTime = 0.2f;
+        title.activeOnCreation = true;
+        title.showButtonHints = false;
         title.HighlightedTextColor = title.DeselectedTextColor = title.DisabledColor = Cream;
         title.logoInterpolator = area.Tween(0.55f, 0.55f, front);
         title.logoInterpolator.interpolationIn = new ExtendedCurve(QuenbyCore.Utility.Interpolation.QuadraticEaseIn);
@@ -30,7 +34,9 @@ internal static class Title
     {
         var place = Area(area, "Begin").At(0.5f, 0f, 600f, 80f, new Vector2(0f, 150f));
         var row = place.Object.Add<HorizontalLayoutGroup>();
-        (row.Stretch, row.Spacing, row.ChildAlignment) = (false, 16f, Alignment.Center);
+        row.Stretch = false;
+        row.Spacing = 16f;
+        row.ChildAlignment = Alignment.Center;
         var sign = Area(place, "Sign");
         sign.Object.Add<HorizontalLayoutGroup>().Stretch = false;
         place.Object.Add<IntroButtonUI>().buttonHintHolder = sign;

@@ -146,7 +146,9 @@ internal static class BurrowParts
                     .Cutout(0f, new(-0.125f, -0.07f), new(-0.125f, 0f), new(0.125f, 0f), new(0.125f, -0.07f));
             stocking.At(0f, 0f, -0.03f).Paint(scenery.Palette.Gold).Block(0f, -0.06f, 0f, 0.05f, 0.14f, 0.05f);
             var sways = scenery.Place("Stocking", stocking.At(0f, 0f, 0f), On((i + 0.9f) / (count + 0.8f))).Add<Swaying>();
-            (sways.degrees, sways.seconds, sways.phase) = (new Vector3(5f, 0f, 7f), 2.9f, i * 0.13f);
+            sways.degrees = new Vector3(5f, 0f, 7f);
+            sways.seconds = 2.9f;
+            sways.phase = i * 0.13f;
         }
     }
 

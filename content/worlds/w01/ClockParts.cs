@@ -160,6 +160,8 @@ internal static class ClockParts
         foot.Transform.Position = flower.Transform.Position;
         flower.Transform.SetParent(foot.Transform);
         var beckons = foot.Add<Beckoning>();
-        (beckons.played, beckons.waitsFor, beckons.voice) = (played, waitsFor, foot.Noise(voice));
+        beckons.played = played;
+        beckons.waitsFor = waitsFor;
+        beckons.voice = foot.Noise(voice);
     }
 }

@@ -26,7 +26,9 @@ internal static class HillParts
         var sky = new SceneObject("Running clouds") { Transform = { Position = low } }.Add<CloudSpawner>();
         (sky.top, sky.bottom) = (Machine.Part<Edge>(sky.Transform, "Top", high - low).Transform,
             Machine.Part<Edge>(sky.Transform, "Bottom").Transform);
-        (sky.spawnInterval, sky.cloudSpeed, sky.cloudTemplates) = (7f, 4f, Array.ConvertAll(clouds, static cloud => cloud.Transform));
+        sky.spawnInterval = 7f;
+        sky.cloudSpeed = 4f;
+        sky.cloudTemplates = Array.ConvertAll(clouds, static cloud => cloud.Transform);
         // A few clouds that are already in the sky at the start.
         foreach (var (x, y) in ((float, float)[])[(1f, 0.2f), (9f, 1.5f), (18f, 0.6f)])
             hill.Cloud(new Vector3(x, low.y + y, low.z + 0.4f), 3f, Color.White);
@@ -211,8 +213,12 @@ internal static class HillParts
     {
         var seeds = new SceneObject("Whirl of seeds") { Transform = { Position = at, Rotation = Quaternion.Euler(-90f, 0f, 0f) } }
             .Add<ParticleSystem>();
-        (seeds.Shape, seeds.StartSpeed, seeds.StartLifetime) = (ParticleShape.Cone(9f, 0.9f), 0.7f, 4.5f);
-        (seeds.EmissionRate, seeds.MaxParticles, seeds.StartSize) = (14f, 70, new ParticleNumber(0.14f, 0.28f));
+        seeds.Shape = ParticleShape.Cone(9f, 0.9f);
+        seeds.StartSpeed = 0.7f;
+        seeds.StartLifetime = 4.5f;
+        seeds.EmissionRate = 14f;
+        seeds.MaxParticles = 70;
+        seeds.StartSize = new ParticleNumber(0.14f, 0.28f);
         (seeds.StartRotation, seeds.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(160f, 320f));
         seeds.StartColor = new ParticleColor(new Color(1f, 1f, 0.94f, 0.95f), new Color(1f, 0.92f, 0.66f, 0.9f));
         seeds.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.15f, 1f), new CurveKey(0.8f, 1f), new CurveKey(1f, 0f));

@@ -312,7 +312,10 @@ internal static class LoomParts
     private static void Dance(SceneObject dancer, float step, float phase)
     {
         var sway = dancer.Add<Swaying>();
-        (sway.way, sway.degrees, sway.seconds, sway.phase) = (new Vector3(step, 0.05f, 0f), new Vector3(0f, 0f, 9f), 1.44f, phase);
+        sway.way = new Vector3(step, 0.05f, 0f);
+        sway.degrees = new Vector3(0f, 0f, 9f);
+        sway.seconds = 1.44f;
+        sway.phase = phase;
     }
 
     /// <summary>Returns the mesh of the queen: a spider with a ruff and a crown.</summary>

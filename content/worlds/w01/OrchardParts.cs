@@ -122,7 +122,9 @@ internal static class OrchardParts
         turning.Add<Nodding>().depth = 0.32f;
         // The crown of the giant tree rotates a little to one side and back with each bar of the music.
         var bar = new SceneObject("Bars of the orchard").Add<DialogueEventShaderCurve>();
-        (bar.setGlobalVector, bar.shaderProperty, bar.triggerEvents) = (true, "_ORCHARDBAR", [DialogueEvent.Filament]);
+        bar.setGlobalVector = true;
+        bar.shaderProperty = "_ORCHARDBAR";
+        bar.triggerEvents = [DialogueEvent.Filament];
         bar.curves = [new ExtendedCurve(new Curve(new CurveKey(0f, 0f), new CurveKey(0.5f, 1f), new CurveKey(1f, 0f)),
             QuenbyCore.Utility.ExtendedCurve.AnimationCurveSettings.StretchTime)];
         var aside = Machine.Part<Aside>(branch.Transform, "Aside").Transform;
@@ -155,7 +157,9 @@ internal static class OrchardParts
         var shake = shaken.Add<ObjectShakePingable>();
         (shake.target, shake.power) = (shaken.Add<QuenbyCore.Identifiable.ControlledTransform>(), 0.16f);
         var breathes = orchard.Place("Bag", bag, default, 0f, shaken.Transform).Add<Swaying>();
-        (breathes.degrees, breathes.way, breathes.seconds) = (new Vector3(3f, 0f, 5f), new Vector3(0f, 0.05f, 0f), 2.88f);
+        breathes.degrees = new Vector3(3f, 0f, 5f);
+        breathes.way = new Vector3(0f, 0.05f, 0f);
+        breathes.seconds = 2.88f;
         var (middle, size) = (new Vector3(0f, -0.9f, -0.1f), new Vector3(1.8f, 2.8f, 1.1f));
         var target = orchard.Strikeable(hanging, middle, size, StrikeEffect2.ParticleLilacDrops, StrikeEffect2.SoundHitWeb,
             DamageType.PlayerSword);
@@ -206,7 +210,10 @@ internal static class OrchardParts
     private static void Between(Color paper, params SceneObject[] points)
     {
         var line = new SceneObject("Thread from nest to web").Add<LineRenderer>();
-        (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (0.04f, 0.04f, paper, paper);
+        line.StartWidth = 0.04f;
+        line.EndWidth = 0.04f;
+        line.StartColor = paper;
+        line.EndColor = paper;
         line.Object.Add<HookStringRenderer>().stringPoints = Array.ConvertAll(points, static point => point.Transform);
     }
 

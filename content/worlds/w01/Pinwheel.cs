@@ -29,7 +29,10 @@ public sealed class Pinwheel : Machine
         Breeze(model, reach);
 
         var mill = head.Object.Add<Windmill>();
-        (mill.wingSpeed, mill.wingAccelerationTime, mill.rotationSpeed, mill.enabledByDefault) = (260f, 0.3f, 90f, true);
+        mill.wingSpeed = 260f;
+        mill.wingAccelerationTime = 0.3f;
+        mill.rotationSpeed = 90f;
+        mill.enabledByDefault = true;
         mill.affectedObjects = sides;
         // Streaks of tissue paper above the ground show the wind while the wheel blows.
         var streaks = new Card { Fineness = 1f }.Paint(Color.White);
@@ -87,8 +90,12 @@ public sealed class Pinwheel : Machine
         const float speed = 6f;
         var seeds = Below("Breeze", model).Object.Add<ParticleSystem>();
         seeds.Transform.LocalPosition = new Vector3(0f, 0.9f, 0.8f);
-        (seeds.Shape, seeds.StartSpeed, seeds.StartLifetime) = (ParticleShape.Box(new Vector3(1.9f, 1.2f, 0.2f)), speed, reach / speed);
-        (seeds.EmissionRate, seeds.MaxParticles, seeds.StartSize) = (16f, 80, new ParticleNumber(0.12f, 0.24f));
+        seeds.Shape = ParticleShape.Box(new Vector3(1.9f, 1.2f, 0.2f));
+        seeds.StartSpeed = speed;
+        seeds.StartLifetime = reach / speed;
+        seeds.EmissionRate = 16f;
+        seeds.MaxParticles = 80;
+        seeds.StartSize = new ParticleNumber(0.12f, 0.24f);
         (seeds.StartRotation, seeds.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(-240f, 240f));
         seeds.StartColor = new ParticleColor(new Color(1f, 1f, 0.94f, 0.9f), new Color(1f, 0.92f, 0.66f, 0.8f));
         seeds.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.15f, 1f), new CurveKey(0.8f, 1f), new CurveKey(1f, 0f));

@@ -109,7 +109,9 @@ internal static class PondParts
             new CurveKey(3.2f, reach), new CurveKey(3.5f, -reach * 0.6f), new CurveKey(5f, -reach * 0.6f), new CurveKey(5.3f, 0f),
                 new CurveKey(7f, 0f))
             { wrapAfter = CurveWrap.Loop };
-        (darts.xTranslation, darts.yTranslation, darts.zTranslation) = (Way(1.3f, 0f), Way(0.25f, 0.2f), Way(0.5f, 0.4f));
+        darts.xTranslation = Way(1.3f, 0f);
+        darts.yTranslation = Way(0.25f, 0.2f);
+        darts.zTranslation = Way(0.5f, 0.4f);
         darts.useRandomTimeOffset = true;
         darts.timeOffset = at.x;
     }
@@ -252,7 +254,9 @@ internal static class PondParts
         pad.Add<RotationFromWorldPos>().worldPosAxis = Axis.YAxis;
         pad.Get<RotationFromWorldPos>()!.rotationMultiplier = 900f;
         var sway = floats.Add<Swaying>();
-        (sway.way, sway.seconds, sway.phase) = (new Vector3(0.14f, 0.015f, 0.05f), 5.5f, at.x * 0.13f);
+        sway.way = new Vector3(0.14f, 0.015f, 0.05f);
+        sway.seconds = 5.5f;
+        sway.phase = at.x * 0.13f;
         return pad;
     }
 
@@ -276,8 +280,12 @@ internal static class PondParts
         {
             Position = middle + Vector3.Up * size.y, Rotation = Quaternion.Euler(90f, 0f, 0f)
         } }.Add<ParticleSystem>();
-        (drops.Shape, drops.StartSpeed, drops.StartLifetime) = (ParticleShape.Box(new Vector3(size.x, size.z, 0.2f)), 9f, size.y / 9f);
-        (drops.EmissionRate, drops.MaxParticles, drops.StartSize) = (size.x * size.z * 1.1f, 900, new ParticleNumber(0.5f, 0.8f));
+        drops.Shape = ParticleShape.Box(new Vector3(size.x, size.z, 0.2f));
+        drops.StartSpeed = 9f;
+        drops.StartLifetime = size.y / 9f;
+        drops.EmissionRate = size.x * size.z * 1.1f;
+        drops.MaxParticles = 900;
+        drops.StartSize = new ParticleNumber(0.5f, 0.8f);
         // The raindrops have two colours: pale drops are visible in front of the water, dark ones in front of the meadow.
         drops.StartColor = new ParticleColor(new Color(0.9f, 0.97f, 1f, 0.95f), new Color(0.16f, 0.36f, 0.62f, 0.9f));
         drops.Renderer.SharedMaterial = CutPaper.Material("Drop", static (x, y) => 0.5f - MathF.Abs(x) * 6f - MathF.Abs(y) * 0.55f);

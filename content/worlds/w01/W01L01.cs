@@ -135,10 +135,15 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
 
         // Draws the string from the peg to the kite's current position.
         var line = new SceneObject("Kite's string").Add<LineRenderer>();
-        (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (0.03f, 0.03f, palette.Path, palette.Path);
+        line.StartWidth = 0.03f;
+        line.EndWidth = 0.03f;
+        line.StartColor = palette.Path;
+        line.EndColor = palette.Path;
         line.Object.Add<HookStringRenderer>().stringPoints = [peg.Transform, kite.Transform];
         var seen = round.Add<RendererPingable>();
-        (seen.active, seen.searchChildren, seen.includeProjectors) = (true, true, true);
+        seen.active = true;
+        seen.searchChildren = true;
+        seen.includeProjectors = true;
         cut.Struck.Then(Order.Switch(seen, false));
         // The kite lands behind the lawn, so that it doesn't hide a fight.
         var sails = new Moving(kite, new Vector3(-2.7f, -5.7f, 0.2f), new Vector3(60f, 0f, 50f), 2.6f);

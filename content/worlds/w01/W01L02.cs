@@ -272,7 +272,9 @@ public sealed class W01L02() : Level(Below)
     private Rat Sleeper(string name, RatDigAreaPingable burrow, float sleep, int sneezes = 1)
     {
         var rat = burrows.Rat(name, sneezes, burrow);
-        (rat.indestructible, rat.respawnTime, rat.respawnGasTemplate) = (true, sleep, FoeEffects.Breath);
+        rat.indestructible = true;
+        rat.respawnTime = sleep;
+        rat.respawnGasTemplate = FoeEffects.Breath;
         // If a rat sneezes more than once, its sneezes also push the hero away.
         if (sneezes > 1) rat.splatTemplate = FoeEffects.Gust;
         return rat;

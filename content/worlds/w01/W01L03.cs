@@ -151,7 +151,11 @@ public sealed class W01L03() : Level(Afternoon)
     private static void Grass(Signal calm, Signal stormy)
     {
         var wind = Machine.Part<TimerGlobalShaderVariablePingable>(null, "Wind in the grass");
-        (wind.shaderVariable, wind.minSpeed, wind.maxSpeed, wind.durationIn, wind.durationOut) = ("_WINDTIME", 0.4f, 3f, 1f, 2f);
+        wind.shaderVariable = "_WINDTIME";
+        wind.minSpeed = 0.4f;
+        wind.maxSpeed = 3f;
+        wind.durationIn = 1f;
+        wind.durationOut = 2f;
         stormy.Then(Order.Switch(wind, true));
         calm.Then(Order.Switch(wind, false));
     }
@@ -183,8 +187,12 @@ public sealed class W01L03() : Level(Afternoon)
         if (density <= 0f) return folds;
 
         var gas = new SceneObject($"{name} cloud") { Transform = { Position = middle + Vector3.Up * 0.7f } }.Add<ParticleSystem>();
-        (gas.Shape, gas.StartSpeed, gas.StartLifetime) = (ParticleShape.Box(new Vector3(size.x, 0.9f, size.z)), 0.12f, 3f);
-        (gas.EmissionRate, gas.MaxParticles, gas.StartSize) = (size.x * size.z * density * 1.6f, 160, new ParticleNumber(0.55f, 1.15f));
+        gas.Shape = ParticleShape.Box(new Vector3(size.x, 0.9f, size.z));
+        gas.StartSpeed = 0.12f;
+        gas.StartLifetime = 3f;
+        gas.EmissionRate = size.x * size.z * density * 1.6f;
+        gas.MaxParticles = 160;
+        gas.StartSize = new ParticleNumber(0.55f, 1.15f);
         (gas.StartRotation, gas.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(-20f, 20f));
         gas.StartColor = new ParticleColor(Lilac, Color.Lerp(Lilac, Color.White, 0.4f));
         gas.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.25f, 1f), new CurveKey(0.7f, 1f), new CurveKey(1f, 0f));
@@ -219,8 +227,10 @@ public sealed class W01L03() : Level(Afternoon)
         hill.Place("Slide", card, default);
         line.Initialize();
         var slide = Machine.Part<PlayerSplinePingable>(null, "Slides");
-        (slide.bezierLine, slide.duration, slide.interpolation, slide.yOffsetCurve) =
-            (line, 2.5f, Interpolation.QuadraticEaseIn, Curve.Constant(0.08f));
+        slide.bezierLine = line;
+        slide.duration = 2.5f;
+        slide.interpolation = Interpolation.QuadraticEaseIn;
+        slide.yOffsetCurve = Curve.Constant(0.08f);
         hill.Area("Onto the slide", new Vector3(0.8f, Top, 12f), new Vector3(2.2f, Top + 2f, 13.2f)).Begins.Then(Order.To(slide));
         var back = Machine.Part<PlayerJumpPingable>(null, "Back off the slide", new Vector3(3.2f, Top, 12.8f));
         (back.height, back.speed) = (0.8f, 4f);

@@ -29,8 +29,9 @@ internal static class NameBoards
         // meant for a lower board.
         var board = town.Place($"{gate.Object.Name}: board", card, at + Views.Rotation * new Vector3(0f, 0.09f, -0.7f));
         var lamps = MenuParts.Area(board.Transform, $"{gate.Object.Name}: name").At(0.5f, 0.5f, Wide * Unit, High * Unit);
-        (lamps.LocalPosition, lamps.LocalRotation, lamps.LocalScale) =
-            (Views.Rotation * Vector3.Back * 0.06f, Views.Rotation, Vector3.One / Unit);
+        lamps.LocalPosition = Views.Rotation * Vector3.Back * 0.06f;
+        lamps.LocalRotation = Views.Rotation;
+        lamps.LocalScale = Vector3.One / Unit;
         var canvas = lamps.Object.Add<Canvas>();
         (canvas.Mode, canvas.Enabled) = (CanvasMode.World, false);
         var words = MenuParts.Area(lamps, "Words").Words(44f, new Color(1f, 0.86f, 0.52f), Alignment.Center);
@@ -39,7 +40,9 @@ internal static class NameBoards
         // The sign flickers now and then, because its lamps are old.
         var flickers = lamps.Object.Add<GlowRandom>();
         flickers.canvasGroups = [words.Object.Add<CanvasGroup>()];
-        (flickers.flickerDuration, flickers.glowDuration, flickers.randomAmount) = (0.7f, 3f, 5f);
+        flickers.flickerDuration = 0.7f;
+        flickers.glowDuration = 3f;
+        flickers.randomAmount = 5f;
         flickers.flickerCurve = new Curve(new CurveKey(0f, 1f), new CurveKey(0.7f, 1f), new CurveKey(0.8f, 0.2f), new CurveKey(0.9f, 1f));
         flickers.glowCurve = new Curve(new CurveKey(0f, 0.35f), new CurveKey(0.3f, 1f), new CurveKey(1f, 1f));
         var name = words.Object.Add<StaticTextLocalizer>();

@@ -36,7 +36,9 @@ internal static class Onlookers
             var renderer = window.Add<MeshRenderer>();
             renderer.SharedMaterial = lit;
             var who = window.Add<SpriteSheetTextureSetter>();
-            (who.renderer, who.random, who.xAmount) = (renderer, true, People);
+            who.renderer = renderer;
+            who.random = true;
+            who.xAmount = People;
             var stands = window.Add<RendererPingable>();
             stands.active = i % 2 == 0;
             var comes = Machine.Part<RandomPingableTimer>(window.Transform, $"{name} {i + 1} comes and goes");

@@ -82,7 +82,9 @@ internal sealed class TownClock : Machine
     private static RotationCurvePingable Turns(SceneObject thing, float seconds)
     {
         var turn = thing.Add<RotationCurvePingable>();
-        (turn.target, turn.useLocalRotation, turn.rotationAxis) = (thing.Transform, true, Axis.ZAxis);
+        turn.target = thing.Transform;
+        turn.useLocalRotation = true;
+        turn.rotationAxis = Axis.ZAxis;
         (turn.rotationDegrees, turn.rotationTime) = (-Minute, seconds);
         return turn;
     }

@@ -56,7 +56,9 @@ internal static class TownFolk
         numbers = [0, .. numbers];
         man.Object.Add<TrainManSetStartVariable>();
         var seen = man.Object.Add<RendererPingable>();
-        (seen.searchChildren, seen.includeProjectors, seen.active) = (true, true, true);
+        seen.searchChildren = true;
+        seen.includeProjectors = true;
+        seen.active = true;
         var comes = new Signal(Machine.Part<LevelStartRelay>(null, "Is he here?").onStart);
         comes.Then(town.If("He is elsewhere", Array.ConvertAll(numbers, static number => Variable.W02_TrainManPositionID.IsNot(number)),
             [Order.Switch(seen, false), .. whileAway]));

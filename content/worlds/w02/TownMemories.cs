@@ -53,7 +53,10 @@ public static class TownMemories
         var (horse, struck) = town.Memory("Paper horse", card, at + Vector3.Back, pole.Transform);
         horse.Add<Nodding>().depth = 0.1f;
         var gallop = pole.Add<RotationCurvePingable>();
-        (gallop.target, gallop.rotationAxis, gallop.rotationDegrees, gallop.rotationTime) = (pole.Transform, Axis.YAxis, -360f, 2.2f);
+        gallop.target = pole.Transform;
+        gallop.rotationAxis = Axis.YAxis;
+        gallop.rotationDegrees = -360f;
+        gallop.rotationTime = 2.2f;
         gallop.rotationCurve = new ExtendedCurve(Interpolation.QuadraticEaseInOut);
         struck.Then(Order.Control(gallop, PlayControls.Play));
         town.Photograph(CollectibleType.Job, picture, struck);
@@ -114,8 +117,10 @@ public static class TownMemories
         var looks = town.Place("Toy train itself", card, default, 0f, train.Transform).Add<Swaying>();
         (looks.way, looks.seconds) = (new Vector3(0f, 0f, 0.35f), 5f);
         var goes = train.Add<BezierTravelPingable>();
-        (goes.transformToMove, goes.bezierLine, goes.duration, goes.facePath) = (train.Add<ControlledTransform>(), line,
-            way.Length * 1.1f, true);
+        goes.transformToMove = train.Add<ControlledTransform>();
+        goes.bezierLine = line;
+        goes.duration = way.Length * 1.1f;
+        goes.facePath = true;
         Greets(town, train, way[way.Length / 2]);
         var arrives = new BezierLineActivationPoint { targetT = 1f, activationMode = BezierLineActivationMode.Forward };
         goes.activationPoints = [arrives];

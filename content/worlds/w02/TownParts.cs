@@ -54,7 +54,9 @@ public static class TownParts
         var foot = thing.Below("Foot");
         foot.Layer = GameLayers.PlayerCollidable;
         var pusher = foot.AddManaged<PushSphere>();
-        (pusher.radius, pusher.power, pusher.gravityMode) = (radius, 2f, PushZone.GravityMode.Push);
+        pusher.radius = radius;
+        pusher.power = 2f;
+        pusher.gravityMode = PushZone.GravityMode.Push;
         return pusher;
     }
 
@@ -232,9 +234,14 @@ public static class TownParts
     {
         var thing = new SceneObject(name) { Transform = { Position = at } };
         var specks = thing.Add<ParticleSystem>();
-        (specks.Shape, specks.Space, specks.MaxParticles, specks.EmissionRate) = (ParticleShape.Box(room), ParticleSpace.World, 40, 6f);
-        (specks.StartLifetime, specks.StartSpeed, specks.StartSize, specks.StartRotation) =
-            (new ParticleNumber(4f, 7f), new ParticleNumber(0.05f, 0.25f), new ParticleNumber(0.04f, 0.10f), new ParticleNumber(0f, 360f));
+        specks.Shape = ParticleShape.Box(room);
+        specks.Space = ParticleSpace.World;
+        specks.MaxParticles = 40;
+        specks.EmissionRate = 6f;
+        specks.StartLifetime = new ParticleNumber(4f, 7f);
+        specks.StartSpeed = new ParticleNumber(0.05f, 0.25f);
+        specks.StartSize = new ParticleNumber(0.04f, 0.10f);
+        specks.StartRotation = new ParticleNumber(0f, 360f);
         specks.StartColor = new ParticleColor(color, Color.Lerp(color, Color.White, 0.3f));
         specks.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.3f, 1f), new CurveKey(1f, 0f));
         specks.Renderer.SharedMaterial = CutPaper.Material("Speck", static (x, y) => 0.8f - MathF.Abs(x) - MathF.Abs(y) * 0.7f);

@@ -44,7 +44,9 @@ internal static class HollowParts
         light.Transform.Rotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
         light.Material = new Material("Level/Decal") { Name = "Dry", Color = new Color(0.86f, 0.82f, 0.94f, 0.34f) };
         light.Material.SetTexture("_ShadowTex", Soft("Dry", static (x, y) => Math.Min(1f - MathF.Abs(x), (1f - MathF.Abs(y)) * 3f) * 4f));
-        (light.OrthographicSize, light.AspectRatio, light.Far) = (length / 2f, 1.8f / length, 6f);
+        light.OrthographicSize = length / 2f;
+        light.AspectRatio = 1.8f / length;
+        light.Far = 6f;
         light.IgnoredLayers = 1 << GameLayers.Player | 1 << GameLayers.Agent;
         return light.Transform;
     }
@@ -87,7 +89,9 @@ internal static class HollowParts
                 .Cone(7, 0.05f, 0.14f, 0.38f, 0.5f, 0f, 0.3f);
             var place = new Vector3(x + 0.1f * chance.Value, 0.8f, chance.Value * 0.3f - 0.15f);
             var nods = stair.Place($"{name} flower", flower, place, chance.Value * 360f, box.Transform).Add<Nodding>();
-            (nods.moment, nods.depth, nods.seconds) = (DialogueEvent.FearofLossEvent, 0.34f, 2.4f + chance.Value);
+            nods.moment = DialogueEvent.FearofLossEvent;
+            nods.depth = 0.34f;
+            nods.seconds = 2.4f + chance.Value;
             ducks.Add(nods);
         }
 
@@ -229,7 +233,9 @@ internal static class HollowParts
         light.Transform.LocalRotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
         light.Material = new Material("Level/Decal") { Name = "Beam", Color = Warm with { a = 0.45f } };
         light.Material.SetTexture("_ShadowTex", Soft("Beam", static (x, y) => Math.Min(1f - MathF.Abs(x), (1f - MathF.Abs(y)) * 3f) * 2f));
-        (light.OrthographicSize, light.AspectRatio, light.Far) = (3.4f, 0.42f, 3f);
+        light.OrthographicSize = 3.4f;
+        light.AspectRatio = 0.42f;
+        light.Far = 3f;
         return light;
     }
 

@@ -27,7 +27,10 @@ public static class NightLife
         }
 
         var blink = face.Add<MeshRendererBlink>();
-        (blink.searchChildren, blink.timeBetweenBlinks, blink.randomTime, blink.blinkTime) = (true, 3.5f, 5f, 7f);
+        blink.searchChildren = true;
+        blink.timeBetweenBlinks = 3.5f;
+        blink.randomTime = 5f;
+        blink.blinkTime = 7f;
     }
 
     /// <summary>Adds toadstools whose glow pulsates.</summary>

@@ -105,7 +105,10 @@ internal sealed class Puppet
     {
         var renderer = new SceneObject("Skin").Add<SkinnedRenderer>();
         renderer.Transform.SetParent(figure.Transform, keepWorldPlacement: false);
-        (renderer.SharedMesh, renderer.SharedMaterial, renderer.Bones, renderer.RootBone) = (skin, card, built, built[0]);
+        renderer.SharedMesh = skin;
+        renderer.SharedMaterial = card;
+        renderer.Bones = built;
+        renderer.RootBone = built[0];
         return renderer;
     }
 

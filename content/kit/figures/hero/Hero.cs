@@ -70,7 +70,9 @@ public static class Hero
 
         var scarf = hero.Add<Scarf>();
         scarf.ends = [bones[rig["LeftScarf1"]], bones[rig["RightScarf1"]]];
-        (scarf.hips, scarf.chest, scarf.head) = (bones[rig["Hips"]], bones[rig["Chest"]], bones[rig["Head"]]);
+        scarf.hips = bones[rig["Hips"]];
+        scarf.chest = bones[rig["Chest"]];
+        scarf.head = bones[rig["Head"]];
 
         var animator = hero.Add<Animator>();
         animator.UpdateMode = AnimatorUpdateMode.Physics;

@@ -38,7 +38,9 @@ internal sealed class HeroRig
 
         Puppet.Bone("FrontSkirt", "Hips", 0f, 0.02f, 0.115f).Bone("BackSkirt", "Hips", 0f, 0.02f, -0.115f);
         Puppet.Bone(Ahead, "", 0f, 0f, 0f);
-        (hips, chest, head) = (Puppet["Hips"], Puppet["Chest"], Puppet["Head"]);
+        hips = Puppet["Hips"];
+        chest = Puppet["Chest"];
+        head = Puppet["Head"];
         (left, right) = (new Side(Puppet, "Left", -1f), new Side(Puppet, "Right", 1f));
 
         // The ends of the scarf are missing here, because <c>Scarf</c> simulates them at run time.

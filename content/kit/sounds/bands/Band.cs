@@ -139,7 +139,9 @@ public sealed class Band : Component
     {
         var source = new SceneObject(name).Add<AudioSource>();
         source.Transform.SetParent(Transform, keepWorldPlacement: false);
-        (source.Clip, source.Group, source.Loop) = (clip, group, true);
+        source.Clip = clip;
+        source.Group = group;
+        source.Loop = true;
         return source;
     }
 }

@@ -97,7 +97,10 @@ internal sealed class Bow : ISinger
     {
         public Stroke(Stroke before, Note note, double time, double beat, double detached, bool isSounding, Chance chance)
         {
-            (Note, Begins, Length, Height) = (note, time, note.Beats * beat, Tune.Frequency(note.Key));
+            Note = note;
+            Begins = time;
+            Length = note.Beats * beat;
+            Height = Tune.Frequency(note.Key);
             // A short note between the beats is played on the same stroke as the previous one.
             IsSlurred = isSounding && before.Note.Beats < 0.8 && note.Beat % 1 > 0.01 && Math.Abs(note.Key - before.Note.Key) < 8;
             Ends = time + Length - (IsSlurred ? 0.004 : Math.Min(detached * 0.8, Length * 0.15));

@@ -12,7 +12,9 @@ public sealed class ActMusic
         Music? walk = null, fight = null, end = null;
         Parallel.Invoke(() => walk = Music.Read(page, $"{page}Walk", leadsThere: true), () => fight = Music.Read(page, $"{page}Fight"),
             () => end = Music.Read(page, $"{page}Won"));
-        (Walk, Fight, Won) = (walk!, fight!, end!);
+        Walk = walk!;
+        Fight = fight!;
+        Won = end!;
         var won = Score.Of(page, $"{page}Won");
         Bar = won.Beat * won.BeatsInBar;
     }

@@ -32,7 +32,9 @@ internal sealed class BitWriter
     {
         if (openBits > 0) Push((byte)open);
         var packet = bytes.AsSpan(0, count);
-        (count, open, openBits) = (0, 0, 0);
+        count = 0;
+        open = 0;
+        openBits = 0;
         return packet;
     }
 

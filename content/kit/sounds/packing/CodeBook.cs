@@ -19,7 +19,9 @@ internal sealed class CodeBook
     /// <summary>Creates a codebook for the numbers from 0 to <paramref name="entries"/> - 1.</summary>
     public CodeBook(int entries, int dimensions = 1)
     {
-        (counts, lengths, words) = (new int[entries], new int[entries], new uint[entries]);
+        counts = new int[entries];
+        lengths = new int[entries];
+        words = new uint[entries];
         this.dimensions = dimensions;
     }
 

@@ -40,10 +40,14 @@ internal static class AtticMachines
         var target = attic.Strikeable(thing, default, new Vector3(0.9f, 1.4f, 0.9f), StrikeEffect2.ParticleBrownSplinters,
             StrikeEffect2.SoundHitWood);
         var rolls = Machine.Part<TargetKnockbackPingable>(null, "Knob rolls");
-        (rolls.target, rolls.knockbackSpeed, rolls.knockbackDistance) = (knob, 8f, 2.2f);
+        rolls.target = knob;
+        rolls.knockbackSpeed = 8f;
+        rolls.knockbackDistance = 2.2f;
         target.Struck.Then(Order.To(rolls));
         var hop = Machine.Part<TransformJumpPingable>(null, "Knob hops off", to);
-        (hop.controlledTransform, hop.height, hop.duration) = (knob, 1.4f, 0.7f);
+        hop.controlledTransform = knob;
+        hop.height = 1.4f;
+        hop.duration = 0.7f;
         return (knob, Order.To(hop));
     }
 
@@ -76,7 +80,9 @@ internal static class AtticMachines
         zone.Add<TriggerExit>();
         zone.Add<RigidBody>().IsKinematic = true;
         var hop = Machine.Part<TransformJumpPingable>(null, hops, to);
-        (hop.controlledTransform, hop.height, hop.duration) = (knob, 0.7f, 0.35f);
+        hop.controlledTransform = knob;
+        hop.height = 0.7f;
+        hop.duration = 0.35f;
         return new Signal(here.activations).Then(Order.To(hop).After(0.3f));
     }
 }

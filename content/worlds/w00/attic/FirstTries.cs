@@ -67,7 +67,10 @@ internal static class FirstTries
         for (var i = 0; i < 5; i++) card.Ball(new Vector3(0f, 0.1f, (2 - i) * 0.17f), 0.12f, Worms.Skin, i % 2 == 0 ? Worms.Skin
             : Worms.Pale);
         var leaps = attic.Place("Leaping worm", card, at).Add<JumpingWorms>();
-        (leaps.burrowDepth, leaps.jumpHeight, leaps.jumpSpeed, leaps.jumpDistance) = (Vector3.Down * 0.4f, 2.6f, 0.9f, 3.5f);
+        leaps.burrowDepth = Vector3.Down * 0.4f;
+        leaps.jumpHeight = 2.6f;
+        leaps.jumpSpeed = 0.9f;
+        leaps.jumpDistance = 3.5f;
         leaps.targets = Array.ConvertAll((float[])[0f, 1.3f, 2.4f, 1.1f, -0.2f],
             x => Machine.Part<Landing>(null, $"Landing {x:0.0}", at + new Vector3(x, 0f, 0.3f * x)).Transform);
     }
@@ -83,7 +86,10 @@ internal static class FirstTries
         var card = new Card { Fineness = 0.4f }.Paint(attic.Palette.Gold).Block(0f, 0f, 0f, 0.56f, 0.08f, 0.4f)
             .Ball(new Vector3(0f, 0.2f, 0f), 0.13f, attic.Palette.Leaves, Ink, 1.2f);
         var cabin = attic.Place("Cabin", card, at + Vector3.Up * 0.05f).Add<MockupElevator>();
-        (cabin.travelHeight, cabin.waitTime, cabin.speed, cabin.activated) = (0.95f, 1.6f, 0.6f, true);
+        cabin.travelHeight = 0.95f;
+        cabin.waitTime = 1.6f;
+        cabin.speed = 0.6f;
+        cabin.activated = true;
     }
 
     private static void Pinwheel(Scenery attic, Vector3 at)
@@ -94,7 +100,10 @@ internal static class FirstTries
             sails.At(default, Quaternion.AngleAxis(i * 90f, Vector3.Forward)).Paint(i % 2 == 0 ? attic.Palette.Cloth : attic.Palette.Foam)
                 .Cutout(0.02f, default, new(0f, 0.42f), new(0.3f, 0.3f));
         var turns = attic.Place("First pinwheel", sails, at + new Vector3(0f, 1.1f, -0.06f)).Add<RandomRotationOverTime>();
-        (turns._space, turns.axis, turns.minRotationSpeed, turns.maxRotationSpeed) = (Space.Self, Axis.ZAxis, 40f, 110f);
+        turns._space = Space.Self;
+        turns.axis = Axis.ZAxis;
+        turns.minRotationSpeed = 40f;
+        turns.maxRotationSpeed = 110f;
     }
 
     /// <summary>Adds a ball of lilac tissue paper that grows and shrinks like a gas cloud.</summary>
@@ -103,7 +112,9 @@ internal static class FirstTries
         Color lilac = new(0.78f, 0.58f, 0.90f);
         var puff = attic.Place("First gas", new Card { Fineness = 0.4f }.Ball(default, 0.5f, lilac, Color.Lerp(lilac, Ink, 0.3f)), at)
             .Add<GasCloud>();
-        (puff.size, puff.speed, puff.activated) = (0.8f, 0.6f, true);
+        puff.size = 0.8f;
+        puff.speed = 0.6f;
+        puff.activated = true;
     }
 
     /// <summary>Adds a tin mouse that follows the hero, sneezes and apologizes.</summary>
@@ -125,8 +136,14 @@ internal static class FirstTries
         thing.Add<RigidBody>().IsKinematic = true;
         thing.Add<NavigationAgent>().Radius = 0.25f;
         var mouse = thing.Add<RatMockup>();
-        (mouse.chaseSpeed, mouse.returnSpeed, mouse.digSpeed, mouse.dodgeSpeed, mouse.rotationSpeed) = (1.3f, 1f, 1.5f, 4f, 260f);
-        (mouse.aggroRange, mouse.calmRange, mouse.attackRange) = (4f, 6f, 1.7f);
+        mouse.chaseSpeed = 1.3f;
+        mouse.returnSpeed = 1f;
+        mouse.digSpeed = 1.5f;
+        mouse.dodgeSpeed = 4f;
+        mouse.rotationSpeed = 260f;
+        mouse.aggroRange = 4f;
+        mouse.calmRange = 6f;
+        mouse.attackRange = 1.7f;
         (mouse.sneezePrepareTime, mouse.sneezeDazeTime) = (0.6f, 2.4f);
         (mouse.minimumRandomSneezeCooldown, mouse.maximumRandomSneezeCooldown) = (4, 9);
         mouse.ratSmudgeTemplate = FoeEffects.Smudge;

@@ -20,7 +20,12 @@ public sealed class Hopping : Component
     protected override void OnFrame()
     {
         seconds += Time.Delta;
-        if (seconds > Hop + rest) (from, to, seconds) = (to, ground.GetRandomPosition(), 0f);
+        if (seconds > Hop + rest)
+        {
+            from = to;
+            to = ground.GetRandomPosition();
+            seconds = 0f;
+        }
         var share = Math.Min(seconds / Hop, 1f);
         var arc = MathF.Sin(share * MathF.PI);
         Transform.Position = Vector3.Lerp(from, to, share) + Vector3.Up * (arc * High);

@@ -56,7 +56,10 @@ internal static class OldToys
         for (var i = 0; i < 4; i++)
             star.At(default, Quaternion.AngleAxis(i * 90f, Vector3.Forward)).Cutout(0f, new(-0.05f, 0f), new(0f, 0.34f), new(0.05f, 0f));
         var sparkle = attic.Place("Sparkle", star, tin + new Vector3(-1f, 1.7f, -1f)).Add<InteractStar>();
-        (sparkle.scaleSize, sparkle.scaleSpeed, sparkle.rotateSpeed, sparkle.intervalTime) = (1f, 1.4f, 60f, 3.5f);
+        sparkle.scaleSize = 1f;
+        sparkle.scaleSpeed = 1.4f;
+        sparkle.rotateSpeed = 60f;
+        sparkle.intervalTime = 3.5f;
         sparkle.scaleCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.4f, 1f), new CurveKey(1f, 0f));
         // Adds another button, like those on clothes. Its position is stored in the template.
         new SceneObject("One button more").Add<InstantiateSceneObject>().mySceneObject = button;
@@ -94,7 +97,10 @@ internal static class OldToys
     private static void Teeth(Vector3 at)
     {
         var falls = new SceneObject("First teeth") { Transform = { Position = at } }.Add<FallingTeethSpawner>();
-        (falls.toothTemplate, falls.frequency, falls.offset, falls.fallSpeed) = (tooth!, 15f, -9f, 1f);
+        falls.toothTemplate = tooth!;
+        falls.frequency = 15f;
+        falls.offset = -9f;
+        falls.fallSpeed = 1f;
     }
 
     /// <summary>Adds a spool that flies away when the hero hits it.</summary>
@@ -109,7 +115,10 @@ internal static class OldToys
         var ball = spool.Add<SphereCollider>();
         ball.Radius = 0.28f;
         var flies = spool.Add<ApplyForceAtPointHarmable>();
-        (flies.rigidbody, flies.colliders, flies.isActive, flies.force) = (body, [ball], true, 3f);
+        flies.rigidbody = body;
+        flies.colliders = [ball];
+        flies.isActive = true;
+        flies.force = 3f;
         flies.harmedBy = DamageType.PlayerSword | DamageType.PlayerWindupSword;
         foreach (var seen in (ReadOnlySpan<StrikeEffect2>)[StrikeEffect2.HitSpark, StrikeEffect2.SoundHitCardboard])
             flies.strikeEffects2.SetBit((int)seen, true);
@@ -163,7 +172,9 @@ internal static class OldToys
         var voice = frog.Add<AudioSource>();
         (voice.Group, voice.Volume) = (Mixing.Foes, 0.25f);
         var says = frog.Add<MorphAndSound>();
-        (says.playOnCreation, says.looping, says.timeBetween) = (true, true, 0.2f);
+        says.playOnCreation = true;
+        says.looping = true;
+        says.timeBetween = 0.2f;
         says.sounds = [new MorphAndSound.Sounds { audio = Sounds.Of("ToyF4")[0], duration = 0.3f, delay = 11f },
             new MorphAndSound.Sounds { audio = Sounds.Of("ToyC5")[0], duration = 0.5f }];
     }
@@ -173,8 +184,13 @@ internal static class OldToys
         var burst = new SceneObject("Chalk").Add<OneShotParticles>();
         var puff = new SceneObject("Puff").Add<ParticleSystem>();
         puff.Transform.SetParent(burst.Transform, keepWorldPlacement: false);
-        (puff.Shape, puff.StartSpeed, puff.StartLifetime, puff.MaxParticles) = (ParticleShape.Cone(24f, 0.05f), 1.6f, 1.4f, 24);
-        (puff.EmissionRate, puff.StartSize, puff.Loop) = (30f, new ParticleNumber(0.14f, 0.3f), false);
+        puff.Shape = ParticleShape.Cone(24f, 0.05f);
+        puff.StartSpeed = 1.6f;
+        puff.StartLifetime = 1.4f;
+        puff.MaxParticles = 24;
+        puff.EmissionRate = 30f;
+        puff.StartSize = new ParticleNumber(0.14f, 0.3f);
+        puff.Loop = false;
         puff.PlayOnCreation = false;
         puff.Renderer.SharedMaterial = CutPaper.Material("Chalk", static (x, y) => 0.9f - MathF.Sqrt(x * x + y * y));
         burst.targetParticles = puff;

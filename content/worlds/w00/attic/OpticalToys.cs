@@ -25,7 +25,10 @@ internal static class OpticalToys
         var lens = thing.Below("Lens", new Vector3(0f, 0.34f, 0.55f));
         lens.Transform.Rotation = Quaternion.LookRotation(wall - lens.Transform.Position);
         var light = lens.Add<Projector>();
-        (light.Orthographic, light.FieldOfView, light.Near, light.Far) = (false, 40f, 0.2f, way.Length + 1.5f);
+        light.Orthographic = false;
+        light.FieldOfView = 40f;
+        light.Near = 0.2f;
+        light.Far = way.Length + 1.5f;
         // The aspect ratio compensates for the lantern's upward angle, which stretches the image.
         light.AspectRatio = 1.25f;
         light.Material = new Material("Level/Decal") { Name = "Slide", Color = new Color(1.15f, 0.98f, 0.70f, 0.85f) };
@@ -49,7 +52,9 @@ internal static class OpticalToys
     {
         var stand = new SceneObject("Camera on wheels") { Transform = { Position = actor.Position + offset } };
         var drives = stand.Add<CamPosition>();
-        (drives.player, drives.offset, drives.savedCamPos) = (actor.Object, offset, Lenses.Eye(attic).Transform.LocalPosition);
+        drives.player = actor.Object;
+        drives.offset = offset;
+        drives.savedCamPos = Lenses.Eye(attic).Transform.LocalPosition;
         var legs = new Card { Fineness = 0.4f };
         for (var i = 0; i < 3; i++)
         {
@@ -64,9 +69,16 @@ internal static class OpticalToys
         var head = attic.Place("Head", box, Vector3.Up * 1f, 180f, stand.Transform);
 
         var eye = head.Below("Film", new Vector3(0f, 0f, 0.4f)).Add<Camera>();
-        (eye.FieldOfView, eye.Near, eye.Far, eye.Order, eye.ClearColor, eye.Enabled) = (42f, 0.2f, 40f, -2f, attic.Palette.Sky[^1], false);
+        eye.FieldOfView = 42f;
+        eye.Near = 0.2f;
+        eye.Far = 40f;
+        eye.Order = -2f;
+        eye.ClearColor = attic.Palette.Sky[^1];
+        eye.Enabled = false;
         var camera = head.Add<ToyCamera>();
-        (camera.eye, camera.shutter, camera.click) = (eye, eye.Object.Add<OnPostRenderEvent>(), head.Noise("PhotoClick"));
+        camera.eye = eye;
+        camera.shutter = eye.Object.Add<OnPostRenderEvent>();
+        camera.click = head.Noise("PhotoClick");
 
         var paper = stand.Below("Print", new Vector3(0f, 1.75f, 0f));
         paper.Transform.LocalRotation = Views.Rotation;

@@ -146,8 +146,12 @@ public static class Bandstands
         var notes = new SceneObject("Notes").Add<ParticleSystem>();
         notes.Transform.Position = at;
         notes.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);
-        (notes.Shape, notes.MaxParticles, notes.EmissionRate) = (ParticleShape.Cone(22f, 0.7f), 12, 0f);
-        (notes.StartLifetime, notes.StartSpeed, notes.StartSize) = (3.4f, 0.55f, new ParticleNumber(0.40f, 0.52f));
+        notes.Shape = ParticleShape.Cone(22f, 0.7f);
+        notes.MaxParticles = 12;
+        notes.EmissionRate = 0f;
+        notes.StartLifetime = 3.4f;
+        notes.StartSpeed = 0.55f;
+        notes.StartSize = new ParticleNumber(0.40f, 0.52f);
         (notes.StartRotation, notes.AngularVelocity) = (new ParticleNumber(-14f, 14f), new ParticleNumber(-10f, 10f));
         notes.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.12f, 1f), new CurveKey(0.8f, 0.9f), new CurveKey(1f, 0f));
         notes.StartColor = new ParticleColor(scenery.Palette.Gold, Color.Lerp(scenery.Palette.Path, Color.White, 0.6f));

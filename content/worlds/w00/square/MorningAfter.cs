@@ -86,7 +86,9 @@ internal static class MorningAfter
             shade.At(new Vector3(x, 10.9f, 0f), Quaternion.Euler(0f, 0f, turn)).Cutout(0f, new(-0.35f, 0f), new(0f, 1.3f), new(0.35f, 0f));
         var child = town.Place("Somebody very young", shade, new Vector3(2.5f, 0f, -4.7f));
         var leans = child.Add<Swaying>();
-        (leans.way, leans.degrees, leans.seconds) = (new Vector3(0.2f, 0.1f, 0f), new Vector3(0f, 0f, 1.5f), 6f);
+        leans.way = new Vector3(0.2f, 0.1f, 0f);
+        leans.degrees = new Vector3(0f, 0f, 1.5f);
+        leans.seconds = 6f;
 
         var brings = new SceneObject("Brings a dragon") { Transform = { Position = new Vector3(1.7f, 18f, -5.1f) } };
         var hand = town.Hand("The same hand", brings.Transform.Position + new Vector3(0f, 1.15f, 0.05f));
@@ -164,9 +166,14 @@ internal static class MorningAfter
         rat.Transform.SetParent(boy.Transform, keepWorldPlacement: false);
         var legs = boy.Add<ManualNavMeshAgent>();
         (legs.controlledTransform, legs.navMeshAgent) = (boy.AddManaged<ControlledTransform>(), boy.Add<NavigationAgent>());
-        (legs.MovementSpeed, legs.RotationSpeed, legs.StoppingDistance, legs.navMeshAgent.Radius) = (1.2f, 240f, 0.3f, 0.3f);
+        legs.MovementSpeed = 1.2f;
+        legs.RotationSpeed = 240f;
+        legs.StoppingDistance = 0.3f;
+        legs.navMeshAgent.Radius = 0.3f;
         var errand = boy.Add<Errand>();
-        (errand.legs, errand.body, errand.places) = (legs, rat.Transform, places);
+        errand.legs = legs;
+        errand.body = rat.Transform;
+        errand.places = places;
         return boy;
     }
 }

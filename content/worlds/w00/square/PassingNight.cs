@@ -110,7 +110,9 @@ internal sealed class PassingNight
                 .Side(new(-wide, 0f, -0.035f), new(-wide * 0.8f, 0f, 0.035f), new(wide * 0.8f, 0f, 0.035f), new(wide, 0f, -0.035f));
             var strip = town.Place($"Strip {i}", card, new Vector3(0.1f * MathF.Sin(i * 2.1f), 0f, (i - 3f) * 0.3f), 0f, holder.Transform);
             var sway = strip.Add<Swaying>();
-            (sway.way, sway.seconds, sway.phase) = (new Vector3(0.16f, 0f, 0f), 3.1f, i * 0.23f);
+            sway.way = new Vector3(0.16f, 0f, 0f);
+            sway.seconds = 3.1f;
+            sway.phase = i * 0.23f;
         }
 
         return holder;

@@ -28,10 +28,14 @@ internal static class StageLift
         // Keeps the hero on the platform while the lift moves.
         var waits = Machine.Part<PlayerStatePingable>(null, "On the star");
         var rides = star.Add<TransformCopyPingable>();
-        (rides.autofillTarget, rides.copyValues, rides.usePhysicsStep) = (Tag.Player, TransformCopyPingable.TransformValues.Position, true);
+        rides.autofillTarget = Tag.Player;
+        rides.copyValues = TransformCopyPingable.TransformValues.Position;
+        rides.usePhysicsStep = true;
         // While the inventory is open, everything except the hero turns grey. This component lets the star keep its colours, too.
         var colour = star.Add<StencilModifierPingable>();
-        (colour.stencil, colour.stencilMask, colour.targets) = (2, 2, [star.Transform]);
+        colour.stencil = 2;
+        colour.stencilMask = 2;
+        colour.targets = [star.Transform];
         Order[] holds = [Order.Switch(waits, true), Order.Switch(rides, true), Order.Switch(colour, true)],
             frees = [Order.Switch(rides, false), Order.Switch(waits, false), Order.Switch(colour, false)];
 

@@ -37,7 +37,9 @@ internal static class Townspeople
                 stall + new Vector3(x, 0f, z), degrees);
             guests[i].Transform.LocalScale = Vector3.One * size;
             var nods = guests[i].Add<Swaying>();
-            (nods.degrees, nods.seconds, nods.phase) = (new Vector3(0f, 5f, 4f), 3f, i * 0.19f);
+            nods.degrees = new Vector3(0f, 5f, 4f);
+            nods.seconds = 3f;
+            nods.phase = i * 0.19f;
         }
 
         guests[5] = counter;
@@ -120,7 +122,9 @@ internal static class Townspeople
             var drifts = town.Place($"Sheet {i + 1}", sheet, at, 0f, mist.Transform);
             town.Keep(drifts, thin);
             var sway = drifts.Add<Swaying>();
-            (sway.way, sway.seconds, sway.phase) = (new Vector3(1.1f, 0.03f, 0.08f), 13f + i, i * 0.17f);
+            sway.way = new Vector3(1.1f, 0.03f, 0.08f);
+            sway.seconds = 13f + i;
+            sway.phase = i * 0.17f;
         }
 
         return mist;
@@ -143,7 +147,9 @@ internal static class Townspeople
                 .Paint(Cream).At(0f, 0f, -0.005f).Cutout(0.04f, new(-0.085f, -0.07f), new(-0.085f, 0f), new(0.085f, 0f),
                     new(0.085f, -0.07f));
             var hangs = town.Place($"Sock {i + 1}", sock, new Vector3(0.4f + i * 0.36f, high, 0f), 0f, line.Transform).Add<Swaying>();
-            (hangs.degrees, hangs.seconds, hangs.phase) = (new Vector3(7f, 0f, 4f), 2.6f, i * 0.11f);
+            hangs.degrees = new Vector3(7f, 0f, 4f);
+            hangs.seconds = 2.6f;
+            hangs.phase = i * 0.11f;
         }
 
         // The spider hangs upside down from the washing line.

@@ -104,8 +104,9 @@ internal static class ChimneyParts
         var animator = stoker.Add<ControlledAnimator>();
         animator.animator = figure.Animator;
         var ribbons = stoker.Add<FearOfLossSpinTrails>();
-        (ribbons.animator, ribbons.trailTemplate, ribbons.trailParents) =
-            (animator, Bursts.Trail, [figure.Point("LeftHand"), figure.Point("RightHand")]);
+        ribbons.animator = animator;
+        ribbons.trailTemplate = Bursts.Trail;
+        ribbons.trailParents = [figure.Point("LeftHand"), figure.Point("RightHand")];
         Stars(figure, animator);
         RendererPingable mask = Wears("Mask", "Head", StokerBody.Mask()), face = Wears("Face", "Head", StokerBody.Face()),
             taken = Wears("Mask in his hand", "LeftHand", StokerBody.Mask());
@@ -129,7 +130,9 @@ internal static class ChimneyParts
     {
         var ring = figure.Point("Head").Object.Below("Stars", new Vector3(0f, 0.62f, 0f));
         var turns = ring.Add<SustainedRotationAroundAxisPingable>();
-        (turns.controlledTransform, turns.axis, turns.rotationSpeed) = (ring.Add<ControlledTransform>(), Axis.YAxis, 300f);
+        turns.controlledTransform = ring.Add<ControlledTransform>();
+        turns.axis = Axis.YAxis;
+        turns.rotationSpeed = 300f;
         DizzyStars.Add(ring, figure.Object, animator, FearOfLossDizzy.DizzyState, count: 5, radius: 0.62f);
     }
 }

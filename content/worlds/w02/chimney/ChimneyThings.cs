@@ -226,10 +226,14 @@ internal static class ChimneyThings
     {
         var thing = new SceneObject("Sparks along the wall") { Transform = { Position = new Vector3(9.5f, 0.1f, 10.4f) } };
         var sparks = thing.Add<ParticleSystem>();
-        (sparks.Shape, sparks.Space, sparks.MaxParticles, sparks.EmissionRate, sparks.Gravity) =
-            (ParticleShape.Box(new Vector3(15f, 0.1f, 0.6f)), ParticleSpace.World, 30, 7f, -0.06f);
-        (sparks.StartLifetime, sparks.StartSpeed, sparks.StartSize) =
-            (new ParticleNumber(2f, 4f), new ParticleNumber(0.1f, 0.4f), new ParticleNumber(0.07f, 0.16f));
+        sparks.Shape = ParticleShape.Box(new Vector3(15f, 0.1f, 0.6f));
+        sparks.Space = ParticleSpace.World;
+        sparks.MaxParticles = 30;
+        sparks.EmissionRate = 7f;
+        sparks.Gravity = -0.06f;
+        sparks.StartLifetime = new ParticleNumber(2f, 4f);
+        sparks.StartSpeed = new ParticleNumber(0.1f, 0.4f);
+        sparks.StartSize = new ParticleNumber(0.07f, 0.16f);
         sparks.StartColor = new ParticleColor(new Color(1f, 0.56f, 0.2f), new Color(1f, 0.86f, 0.5f));
         sparks.Renderer.SharedMaterial = CutPaper.Material("Spark", static (x, y) => 0.20f - MathF.Abs(x * y) * 3f - 0.2f * (x * x
             + y * y));
@@ -255,7 +259,9 @@ internal static class ChimneyThings
                 .Block(-0.07f, 0.24f, -0.22f, 0.05f, 0.06f, 0.02f).Block(0.07f, 0.24f, -0.22f, 0.05f, 0.06f, 0.02f)
                 .At(-0.3f, 0f, -0.1f).Cone(8, 0.06f, 0.08f, 0f, 0.1f).At(0f, 0f, 0f), place + Vector3.Up * 0.12f, 0f, hat.Transform)
                     .Add<MoveSine>();
-            (kettle.moveAmount, kettle.speed, kettle.timeOffset) = (Vector3.Up * 0.1f, MathF.Tau / 0.8f, i * 0.16f);
+            kettle.moveAmount = Vector3.Up * 0.1f;
+            kettle.speed = MathF.Tau / 0.8f;
+            kettle.timeOffset = i * 0.16f;
         }
 
         // Lights around the brim of the wind-up man's hat.

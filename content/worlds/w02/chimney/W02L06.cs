@@ -212,7 +212,10 @@ public sealed class W02L06() : Level(Evening)
         var sets = new Moving(chimney.Place("Sun", sun, new Vector3(4.6f, 4.1f, 12.9f)), Vector3.Down * 2.6f, there: 7f)
             .Ease(Interpolation.QuadraticEaseIn);
         var fades = sets.Object.Add<RendererFloatCurvePingable>();
-        (fades.variableName, fades.fromFloat, fades.toFloat, fades.durationIn) = ("_GlowAmt", 0.7f, 0f, 7f);
+        fades.variableName = "_GlowAmt";
+        fades.fromFloat = 0.7f;
+        fades.toFloat = 0f;
+        fades.durationIn = 7f;
         beaten.Then(Order.Switch(fades, true).After(Sunset));
         var sinks = Order.To(Machine.Part<TentaclesSinkPingable>(null, "Tentacles sink"));
         var (defeated, place) = (Machine.Part<VariablePingable>(null, "It is six"),

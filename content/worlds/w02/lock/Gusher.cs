@@ -46,9 +46,14 @@ public sealed class Gusher : Component
             },
         };
         var box = thing.Add<BoxCollider>();
-        (box.Size, box.IsTrigger, box.Enabled) = (size, true, false);
+        box.Size = size;
+        box.IsTrigger = true;
+        box.Enabled = false;
         var field = thing.Add<PushField>();
-        (field.trigger, field.power, field.powerMultiplier, field.gravityMode) = (box, 2f, speed / size.z, PushZone.GravityMode.Push);
+        field.trigger = box;
+        field.power = 2f;
+        field.powerMultiplier = speed / size.z;
+        field.gravityMode = PushZone.GravityMode.Push;
 
         var pipe = thing.Add<Gusher>();
         pipe.current = thing.Add<ControlledCollider>();
@@ -56,7 +61,9 @@ public sealed class Gusher : Component
         pipe.water = thing.Below($"{name}: water", new Vector3(0f, -0.1f, size.z * -0.5f)).Add<ControlledParticleSystem>();
         pipe.water.particleSystem = Water(town.Palette, pipe.water.Object, size);
         var source = thing.Below($"{name}: rush").Add<AudioSource>();
-        (source.Clip, source.Group, source.Loop) = (Sounds.Of("WaterRise")[0], Mixing.Machines, true);
+        source.Clip = Sounds.Of("WaterRise")[0];
+        source.Group = Mixing.Machines;
+        source.Loop = true;
         Voicing.Place(source);
         pipe.rush = source.Object.Add<QuenbyCore.Identifiable.ControlledAudioSource>();
         pipe.rush.audioSource = source;
@@ -75,9 +82,12 @@ public sealed class Gusher : Component
     {
         const float speed = 7f;
         var water = at.Add<ParticleSystem>();
-        (water.Shape, water.StartSpeed, water.StartLifetime) = (ParticleShape.Box(new Vector3(size.x * 0.55f, size.y * 0.3f, 0.1f)), speed,
-            size.z / speed);
-        (water.EmissionRate, water.MaxParticles, water.PlayOnCreation) = (120f, 120, false);
+        water.Shape = ParticleShape.Box(new Vector3(size.x * 0.55f, size.y * 0.3f, 0.1f));
+        water.StartSpeed = speed;
+        water.StartLifetime = size.z / speed;
+        water.EmissionRate = 120f;
+        water.MaxParticles = 120;
+        water.PlayOnCreation = false;
         (water.StartSize, water.StartRotation) = (new ParticleNumber(0.3f, 0.62f), new ParticleNumber(0f, 360f));
         water.StartColor = new ParticleColor(Color.Lerp(palette.Water, palette.Foam, 0.6f), Color.White);
         water.SizeOverLifetime = new Curve(new CurveKey(0f, 0.5f), new CurveKey(0.7f, 1f), new CurveKey(1f, 0f));

@@ -45,7 +45,9 @@ public sealed class Kettle : Machine
 
         // The kettle loses its red colour, and the needles of its gauges fall.
         var cools = body.Add<VertexColorPingable>();
-        (cools.colorMask, cools.targetColor, cools.fadeTime) = (VertexColorPingable.ColorChannel.Red, new Color32(118, 0, 0, 255), 1.2f);
+        cools.colorMask = VertexColorPingable.ColorChannel.Red;
+        cools.targetColor = new Color32(118, 0, 0, 255);
+        cools.fadeTime = 1.2f;
         var feels = Part<AnimatorIntPingable>(Transform, name + " feels");
         (feels.controlledAnimator, feels.parameter) = (Tracks.Animate(Object, Moods(pump)), Mood);
         lid = Object.Takes(new Vector3(0f, 1.22f, 0f), new Vector3(0f, 0f, -1.15f), "OBJECT_KETTLEGUY", pump == 0f, Ice);
@@ -64,8 +66,11 @@ public sealed class Kettle : Machine
 
         var glows = Object.Add<ShaderFloatLerp>();
         scenery.Keep(body, new Material("Level/Paper") { Name = "Hot copper" });
-        (glows.renderer, glows.shaderProperty, glows.maxValue, glows.durationIn, glows.durationOut) =
-            (body.Get<MeshRenderer>(), "_GlowAmt", 0.1f, 0.3f, 0.5f);
+        glows.renderer = body.Get<MeshRenderer>();
+        glows.shaderProperty = "_GlowAmt";
+        glows.maxValue = 0.1f;
+        glows.durationIn = 0.3f;
+        glows.durationOut = 0.5f;
         Sigh();
         var steams = Steam(scenery, name, Rattle(rim));
         var noted = Part<VariablePingable>(Transform, name + " is cool");
@@ -136,8 +141,10 @@ public sealed class Kettle : Machine
         var jumps = rim.Add<AnimatorLayerInterpolatee>();
         (jumps.animator, jumps.layerName) = (Tracks.Animate(rim, lid), "Rattles");
         var fades = rim.Add<TInterpolator>();
-        (fades.durationIn, fades.durationOut, fades.autoReverseOnForwardCompletion, fades.interpolateeBehaviours) =
-            (0.08f, 1.5f, true, [jumps]);
+        fades.durationIn = 0.08f;
+        fades.durationOut = 1.5f;
+        fades.autoReverseOnForwardCompletion = true;
+        fades.interpolateeBehaviours = [jumps];
         var begins = rim.Add<TInterpolatorPingable>();
         begins.interpolator = fades;
         return Order.Play(begins, PlayDirection.Forward);
@@ -146,17 +153,25 @@ public sealed class Kettle : Machine
     private void Sigh()
     {
         var puffs = Object.Below("Ring of steam").Add<ParticleSystem>();
-        (puffs.EmissionRate, puffs.MaxParticles, puffs.Space, puffs.StartLifetime, puffs.StartSize) =
-            (0f, 20, ParticleSpace.World, new ParticleNumber(0.9f, 1.3f), new ParticleNumber(0.3f, 0.55f));
+        puffs.EmissionRate = 0f;
+        puffs.MaxParticles = 20;
+        puffs.Space = ParticleSpace.World;
+        puffs.StartLifetime = new ParticleNumber(0.9f, 1.3f);
+        puffs.StartSize = new ParticleNumber(0.3f, 0.55f);
         (puffs.PlayOnCreation, puffs.StartColor) = (false, new ParticleColor(new Color(1f, 0.98f, 0.92f, 0.9f),
             new Color(0.9f, 0.86f, 0.84f, 0.8f)));
         puffs.SizeOverLifetime = new Curve(new CurveKey(0f, 0.3f), new CurveKey(0.4f, 1f), new CurveKey(1f, 0f));
         puffs.Renderer.SharedMaterial = CutPaper.Material("Puff", static (x, y) => 0.8f - x * x - y * y);
         var ring = Object.Add<SpawnParticlesOnShape>();
-        (ring.shape, ring.shapedParticleSystem, ring.particlesPerUnit, ring.radius, ring.startRadius) =
-            (SpawnParticlesOnShape.Shape.Circle, puffs, 2f, 1.6f, 1f);
-        (ring.spawnInstant, ring.overrideStartSpeed, ring.startSpeedMin, ring.startSpeedMax) =
-            (true, true, new Vector3(-0.2f, 0.5f, -0.2f), new Vector3(0.2f, 1f, 0.2f));
+        ring.shape = SpawnParticlesOnShape.Shape.Circle;
+        ring.shapedParticleSystem = puffs;
+        ring.particlesPerUnit = 2f;
+        ring.radius = 1.6f;
+        ring.startRadius = 1f;
+        ring.spawnInstant = true;
+        ring.overrideStartSpeed = true;
+        ring.startSpeedMin = new Vector3(-0.2f, 0.5f, -0.2f);
+        ring.startSpeedMax = new Vector3(0.2f, 1f, 0.2f);
     }
 
     private void Pump(Scenery scenery, string name, float x)

@@ -91,7 +91,9 @@ public static class LockParts
         for (var i = 0; i < 3; i++)
         {
             var ripples = town.Place($"Ripples {i + 1}", Ripples(p, high.z, i), default, 0f, under).Add<Swaying>();
-            (ripples.way, ripples.seconds, ripples.phase) = (new Vector3(0.5f - i % 2, 0f, 0.05f), 5f + i, i * 0.3f);
+            ripples.way = new Vector3(0.5f - i % 2, 0f, 0.05f);
+            ripples.seconds = 5f + i;
+            ripples.phase = i * 0.3f;
         }
 
         // Paper boats that float next to the raft.
@@ -173,7 +175,9 @@ public static class LockParts
                 .Skyline(0.05f, -0.8f, edge);
             var place = new Vector3(0f, Surface - 0.04f - row * 0.24f, Near - 0.06f - row * 0.1f);
             var strip = town.Place($"Waves {row + 1}", card, place, 0f, under).Add<Swaying>();
-            (strip.way, strip.seconds, strip.phase) = (new Vector3(row % 2 == 0 ? 0.3f : -0.3f, 0.02f, 0f), 4.5f, row * 0.13f);
+            strip.way = new Vector3(row % 2 == 0 ? 0.3f : -0.3f, 0.02f, 0f);
+            strip.seconds = 4.5f;
+            strip.phase = row * 0.13f;
         }
     }
 

@@ -228,7 +228,10 @@ public sealed class W02L04() : Level(Palette.Clockwork with
                 .Paint(new Color(0.56f, 0.78f, 0.28f))
             .Cone(12, 0.3f, 0.3f, 0.4f, 0.42f), new Vector3(14f, 5.4f, 11.8f));
         var beam = town.Thrower("Slime", pipe.Transform.Position + Vector3.Back * 0.5f, Bombs.Drop);
-        (beam.includePlayer, beam.randomnessRadius, beam.throwDelay, beam.projectionDuration) = (false, 0.2f, 0.6f, 2.2f);
+        beam.includePlayer = false;
+        beam.randomnessRadius = 0.2f;
+        beam.throwDelay = 0.6f;
+        beam.projectionDuration = 2.2f;
         var drips = Machine.Part<PingableRelay>(null, "Slime drips");
         drips.transmit = false;
         town.OnOne("Drop after drop").Then(Order.To(drips));
@@ -273,7 +276,10 @@ public sealed class W02L04() : Level(Palette.Clockwork with
                 .Cutout(0.2f, new(-0.32f, 0.16f), new(-0.08f, 0.1f), new(0f, 0.3f), new(0.08f, 0.1f), new(0.32f, 0.16f), new(0.18f, 0f),
                     new(-0.18f, 0f)),
                 new Vector3(10.2f + i * 1.8f, -0.24f, 1.5f + i % 2 * 0.7f), i * 24f - 30f, boats.Transform).Add<Swaying>();
-            (boat.way, boat.degrees, boat.seconds, boat.phase) = (new Vector3(0.2f, 0f, 0.05f), new Vector3(0f, 9f, 5f), 4f + i, i * 0.3f);
+            boat.way = new Vector3(0.2f, 0f, 0.05f);
+            boat.degrees = new Vector3(0f, 9f, 5f);
+            boat.seconds = 4f + i;
+            boat.phase = i * 0.3f;
         }
 
         var float_ = boats.Add<RendererPingable>();
@@ -298,7 +304,9 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             .Cone(12, 0.19f, 0.13f, 0.03f, 0.2f).Paint(TownPaint.Signal).Cone(12, 0.195f, 0.19f, 0.03f, 0.07f),
                 new Vector3(7.4f, -0.24f, 1.7f), 0f, water)
             .Add<Swaying>();
-        (hat.way, hat.degrees, hat.seconds) = (new Vector3(1.2f, 0.02f, 0.2f), new Vector3(6f, 40f, 6f), 11f);
+        hat.way = new Vector3(1.2f, 0.02f, 0.2f);
+        hat.degrees = new Vector3(6f, 40f, 6f);
+        hat.seconds = 11f;
     }
 
     private Ratacle Foe(int level, float x, float z, bool hides)
@@ -332,7 +340,9 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         var (bell, rings) = town.Bell("Red bell", new Vector3(6.5f, Step, 4.9f), TownPaint.Signal);
         rings.Then(Order.To(called));
         var leak = town.Shallows(new Vector3(5f, 0f, -3f), new Vector3(19f, 0f, 2.96f)).Add<Leaking>();
-        (leak.bell, leak.helper, leak.waits) = (bell.Object.GetInChildren<TransformPingable>()!, man.Transform, waits);
+        leak.bell = bell.Object.GetInChildren<TransformPingable>()!;
+        leak.helper = man.Transform;
+        leak.waits = waits;
         var comes = new Signal(called.targets).Then(man.Push, Order.Switch(called, false));
         var leans = Machine.Part<ControlPointReachedRelay>(null, "He leans against the gate");
         leans.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = track[track.Count - 2] }];

@@ -220,7 +220,9 @@ public static class StationParts
                 .Block(0.15f, 0.25f, -0.02f, 0.025f, 0.025f, 0.01f);
             var bird = station.Place($"{name} {i + 1}", card, new Vector3(chance.Range(-0.8f, 0.8f), 0f, chance.Range(-0.35f, 0.35f)),
                 chance.Value < 0.5f ? 0f : 180f, flock.Transform).Add<Nodding>();
-            (bird.moment, bird.depth, bird.seconds) = (DialogueEvent.ClockworkMusicEvent_BigBeat, 0.07f, 0.3f + 0.1f * i);
+            bird.moment = DialogueEvent.ClockworkMusicEvent_BigBeat;
+            bird.depth = 0.07f;
+            bird.seconds = 0.3f + 0.1f * i;
         }
 
         var flies = new Moving(flock, new Vector3(3f, 9f, 2f), there: 0.9f, back: 1.6f)

@@ -153,7 +153,9 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var loose = Machine.Part<UseableTypePingable>(lever.Transform, "Lever is loose");
         loose.targetUsable = used;
         var rusty = Machine.Part<PointsLever>(lever.Transform, "Lever is rusty");
-        (rusty.lever, rusty.prompt, rusty.points) = (used, words, points);
+        rusty.lever = used;
+        rusty.prompt = words;
+        rusty.points = points;
         lever.Begins.Then(Order.To(rusty));
 
         // Each use moves the lever's arm forwards. After the kick, it falls back, and so it does when the points return.
@@ -215,7 +217,9 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         stops.Then(clerk.Says("SPEAK_CLERK_01", 0.3f));
         opensForGood.Then(Array.ConvertAll(goes, static order => order.After(0.9f)));
         var seen = clerk.Object.Add<RendererPingable>();
-        (seen.searchChildren, seen.includeProjectors, seen.active) = (true, true, true);
+        seen.searchChildren = true;
+        seen.includeProjectors = true;
+        seen.active = true;
         isGone.Then(Order.Switch(seen, false));
     }
 

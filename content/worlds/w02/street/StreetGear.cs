@@ -73,7 +73,12 @@ internal sealed class StreetGear : Machine
         var rim = new Vector3[corners];
         for (var i = 0; i < corners; i++) rim[i] = Quaternion.Euler(0f, i * 360f / corners, 0f) * Vector3.Forward * Radius;
         var triangles = new int[(corners - 2) * 3];
-        for (var i = 0; i < corners - 2; i++) (triangles[i * 3], triangles[i * 3 + 1], triangles[i * 3 + 2]) = (0, i + 1, i + 2);
+        for (var i = 0; i < corners - 2; i++)
+        {
+            triangles[i * 3] = 0;
+            triangles[i * 3 + 1] = i + 1;
+            triangles[i * 3 + 2] = i + 2;
+        }
         Object.Add<MeshCollider>().Mesh = new Mesh(Object.Name + " ground") { Vertices = rim, Triangles = triangles };
         Object.MadeOf(SubstanceType.Wood);
         street.Walkable.Walk(Object.Name, 0, Array.ConvertAll(rim, corner => Transform.Position + corner * 0.93f));
@@ -126,7 +131,9 @@ internal sealed class StreetGear : Machine
         var holds = vane.Add<TransformLockVimbrel>();
         (holds.TargetRotation, holds.updateConstraint) = (Quaternion.Identity, TransformLockVimbrel.UpdateConstraint.AlwaysUpdate);
         var shines = vane.Add<SetMaterialPropertyBlock>();
-        (shines.matData, shines.propertyName, shines._float) = (MaterialDataType.Float, "_GlowAmt", 0.25f);
+        shines.matData = MaterialDataType.Float;
+        shines.propertyName = "_GlowAmt";
+        shines._float = 0.25f;
     }
 
     private void Bush(Card card, Palette p, Vector3 at)

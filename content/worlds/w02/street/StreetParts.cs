@@ -28,14 +28,21 @@ public static class StreetParts
             .Paint(TownPaint.Signal).Cutout(0.02f, new(-0.1f, -0.2f), new(-0.05f, 1.0f), new(0f, 1.25f), new(0.05f, 1.0f),
                 new(0.1f, -0.2f)));
         var gears = axle.Object.Add<PlanetaryGears>();
-        (gears.ringGearTeeth, gears.planetGearTeeth, gears.sunGearTeeth) = (54, 18, 18);
-        (gears.ringGear, gears.sunGear, gears.planetCarrier) = (ring, sun, carrier);
+        gears.ringGearTeeth = 54;
+        gears.planetGearTeeth = 18;
+        gears.sunGearTeeth = 18;
+        gears.ringGear = ring;
+        gears.sunGear = sun;
+        gears.planetCarrier = carrier;
         gears.planetGears = Array.ConvertAll([0f, 120f, 240f], angle => Wheel($"Planet {angle:0}", carrier.Transform,
             new Vector3(MathF.Sin(Angles.ToRadians(angle)) * 0.70f, MathF.Cos(Angles.ToRadians(angle)) * 0.70f, 0f), -0.06f,
             new Card { Fineness = 0.6f }.At(default, Upright).Gear(p.Blossom, p.Wood, 9, 0.33f, 0.09f, 0.04f)));
 
         var hours = ring.Object.Add<StepRotatorPingable>();
-        (hours.target, hours.axis, hours.space, hours.speed) = (ring, Vector3.Back, Space.Self, 85f);
+        hours.target = ring;
+        hours.axis = Vector3.Back;
+        hours.space = Space.Self;
+        hours.speed = 85f;
         hours.steps = [new() { angle = 0f }, new() { angle = 120f }, new() { angle = 240f }];
         return Order.To(hours);
 

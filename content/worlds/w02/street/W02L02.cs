@@ -197,7 +197,9 @@ public sealed class W02L02() : Level(Palette.Clockwork with
 
         var holds = Machine.Part<PlayerStatePingable>(null, "He is carried");
         var lap = Machine.Part<TransformCopyPingable>(man.Hat, "Place on the hat", Vector3.Up * 0.16f);
-        (lap.autofillTarget, lap.copyValues, lap.usePhysicsStep) = (Tag.Player, TransformCopyPingable.TransformValues.Position, true);
+        lap.autofillTarget = Tag.Player;
+        lap.copyValues = TransformCopyPingable.TransformValues.Position;
+        lap.usePhysicsStep = true;
         // The gears are also rotated so that their rails connect when the ride starts. The hero may have hit a bell since he came back,
         // which rotates all gears.
         isSo.Then(hat.Rest, Order.Reset(stays), Order.Switch(stays, false), Order.Switch(holds, true), Order.Switch(lap, true),

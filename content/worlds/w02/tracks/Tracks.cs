@@ -62,11 +62,14 @@ public static class Tracks
         lies[1].To(lies[0]).WhenEqual("DirectionState", (int)SplitterTrackPingable.SplitTrackDirection.Left).Over(1f);
 
         var fork = foot.Add<SplitterTrackPingable>();
-        (fork.controlledAnimator, fork.leftPath, fork.rightPath) = (Animate(foot, controller), left, right);
+        fork.controlledAnimator = Animate(foot, controller);
+        fork.leftPath = left;
+        fork.rightPath = right;
         // Tool for developers that recalculates the points of both tracks after the railway switch has been moved.
         var measures = foot.Add<ScaleBridgeControlPointTool>();
-        (measures.animator, measures.controlPointsUp, measures.controlPointsDown) = (fork.controlledAnimator, left.Transform,
-            right.Transform);
+        measures.animator = fork.controlledAnimator;
+        measures.controlPointsUp = left.Transform;
+        measures.controlPointsDown = right.Transform;
         (measures.trackStart, measures.trackEnd) = (left[0], left[left.Count - 1]);
         return fork;
     }

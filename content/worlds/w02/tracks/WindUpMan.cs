@@ -34,8 +34,9 @@ public sealed class WindUpMan : Machine
         animator = Object.Add<ControlledAnimator>();
         animator.animator = Object.Get<Animator>();
         var movement = Object.Add<TrainManMovement>();
-        (movement.controlledTransform, movement.movementSpeed, movement.movementSpeedAcceleration) =
-            (Object.Add<ControlledTransform>(), 3f, 4f);
+        movement.controlledTransform = Object.Add<ControlledTransform>();
+        movement.movementSpeed = 3f;
+        movement.movementSpeedAcceleration = 4f;
         mind = Object.Add<TrainManStateController>();
         (mind.controlledAnimator, mind.state) = (animator, TrainManState.Idle);
         Object.Add<HeavySteps>().steps = Object.Speaker("Steps", Sounds.Of("ManStep"));
@@ -111,7 +112,9 @@ public sealed class WindUpMan : Machine
         var arrived = new Signal(relay.trackControlPointTrigger[0].triggers).Then(Rest);
         arrived.Then(floor.AddManaged<ControllerVibrationPingable>().Thud());
         var seat = Part<TransformJumpPingable>(floor.Transform, name + " seat", Vector3.Down * (Folded - 0.02f));
-        (seat.controlledTransform, seat.height, seat.duration) = (Object.Get<ControlledTransform>(), 0f, 0f);
+        seat.controlledTransform = Object.Get<ControlledTransform>();
+        seat.height = 0f;
+        seat.duration = 0f;
         seats[name] = [Rest, Order.To(seat)];
 
         var bridge = Part<HatBridge>(floor.Transform, name + " barriers");
@@ -160,8 +163,10 @@ public sealed class WindUpMan : Machine
     {
         var begins = Part<TransformJumpPingable>(null, $"{name}: begins", from);
         begins.Transform.Rotation = Quaternion.LookRotation((track.EndTransform!.Position - from) with { y = 0f });
-        (begins.controlledTransform, begins.height, begins.duration, begins.rotateToTarget) =
-            (Object.Get<ControlledTransform>(), 0f, 0f, true);
+        begins.controlledTransform = Object.Get<ControlledTransform>();
+        begins.height = 0f;
+        begins.duration = 0f;
+        begins.rotateToTarget = true;
         var goes = Part<TrainManTrackPingable>(null, name);
         (goes.trackReference.path, goes.trackReference.trackIndex) = (track, track.Count - 1);
         return [Order.To(begins), Go.After(0.6f), Order.To(goes).After(0.6f)];

@@ -152,7 +152,9 @@ public sealed class W02L05() : Level(Palette.Clockwork with
             Order.Switch(stands, true).After(1f), knock.Wake.After(1.5f));
 
         var scales = Machine.Part<Scales>(null, "Scales");
-        (scales.low, scales.high, scales.apart) = (PlateLow, PlateHigh, Apart);
+        scales.low = PlateLow;
+        scales.high = PlateHigh;
+        scales.apart = Apart;
         (scales.man, scales.house) = (man.Transform, stands.Transform);
         scales.lines = town.RedLines(0.59f + Scales.Wanted * Rise, 12.5f, 17.5f);
         (scales.crates, scales.weights) = ([crates[0].Transform, crates[1].Transform], [3, 2]);

@@ -47,12 +47,18 @@ public static class RollingLamps
 
         var pointer = Below(lamp.Transform, "Pointer").Object.Add<ControlledTransform>();
         var faces = Below(lamp.Transform, "Looks at the hero").Object.Add<FaceTargetPingable>();
-        (faces.controlledTransform, faces.includePlayerInTargets, faces.active, faces.speed, faces.lockX, faces.lockZ) =
-            (pointer, true, true, 9999f, true, true);
+        faces.controlledTransform = pointer;
+        faces.includePlayerInTargets = true;
+        faces.active = true;
+        faces.speed = 9999f;
+        faces.lockX = true;
+        faces.lockZ = true;
 
         var slider = lamp.Add<GridSliderPingable>();
-        (slider.gridSize, slider.moveDuration, slider.groundLayers, slider.directionTransform) =
-            (Cell, 0.28f, 1 << Layers.Default, pointer);
+        slider.gridSize = Cell;
+        slider.moveDuration = 0.28f;
+        slider.groundLayers = 1 << Layers.Default;
+        slider.directionTransform = pointer;
         var looksAgain = Below(lamp.Transform, name + " looks again").Object.Add<PingableTimer>();
         looksAgain.delay = 0.1f;
         new Signal(looksAgain.targets).Then(Order.Number(slider, 0));
@@ -84,7 +90,9 @@ public static class RollingLamps
         light.Material.SetTexture("_ShadowTex", Glow());
         (light.Far, light.IgnoredLayers) = (1.2f, 1 << GameLayers.Player);
         var strip = lamp.Add<GridSliderProjectorLight>();
-        (strip.gridSlider, strip.projectorOrigo, strip.projector) = (slider, turns, light);
+        strip.gridSlider = slider;
+        strip.projectorOrigo = turns;
+        strip.projector = light;
         (strip.minimumPlayerRadius, strip.maximumPlayerRadius) = (5f, 8f);
         (strip.fadeInDuration, strip.fadeOutDuration) = (0.2f, 0.1f);
         strip.shaderDistancePropertyName = "_Reach";

@@ -131,7 +131,9 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         var little = Cast.Companion();
         little.Transform.Position = new Vector3(2f, 0f, 7f);
         var seen = little.Add<RendererPingable>();
-        (seen.searchChildren, seen.includeProjectors, seen.active) = (true, true, true);
+        seen.searchChildren = true;
+        seen.includeProjectors = true;
+        seen.active = true;
 
         // Makes the companion follow the hero. Switched off in the dark, so that the companion hides.
         var follows = Machine.Part<CompanionNavigationSettingsPingable>(null, "Little lamp follows");

@@ -78,9 +78,14 @@ public static class WorksParts
     {
         var rain = new SceneObject("Sparks from the lamp") { Transform = { Position = Middle + new Vector3(0f, -1f, -0.6f) } };
         var sparks = rain.Add<ParticleSystem>();
-        (sparks.PlayOnCreation, sparks.EmissionRate, sparks.MaxParticles, sparks.Gravity) = (false, 9f, 40, 0.5f);
-        (sparks.StartLifetime, sparks.StartSize, sparks.StartSpeed, sparks.Shape) =
-            (new ParticleNumber(0.8f, 1.6f), new ParticleNumber(0.08f, 0.18f), new ParticleNumber(0.2f, 1f), ParticleShape.Cone(70f, 1.2f));
+        sparks.PlayOnCreation = false;
+        sparks.EmissionRate = 9f;
+        sparks.MaxParticles = 40;
+        sparks.Gravity = 0.5f;
+        sparks.StartLifetime = new ParticleNumber(0.8f, 1.6f);
+        sparks.StartSize = new ParticleNumber(0.08f, 0.18f);
+        sparks.StartSpeed = new ParticleNumber(0.2f, 1f);
+        sparks.Shape = ParticleShape.Cone(70f, 1.2f);
         sparks.StartColor = new ParticleColor(Glowing, Color.White);
         sparks.Renderer.SharedMaterial = CutPaper.Material("Spark", static (x, y) => 0.20f - MathF.Abs(x * y) * 3f - 0.2f * (x * x
             + y * y));
@@ -98,7 +103,11 @@ public static class WorksParts
         }
 
         var turns = Machine.Part<StepRotatorActivatableMultibleTargets>(null, "Wheels on the wall");
-        (turns.targets, turns.space, turns.axis, turns.speed, turns.smoothTime) = (wheels, Space.Self, Vector3.Back, 50f, 0.4f);
+        turns.targets = wheels;
+        turns.space = Space.Self;
+        turns.axis = Vector3.Back;
+        turns.speed = 50f;
+        turns.smoothTime = 0.4f;
         burns.Then(Order.Follow(turns));
     }
 
@@ -130,13 +139,20 @@ public static class WorksParts
         cable.Add<MeshRenderer>().SharedMaterial = Live;
         cable.Add<ExtendedLineRenderer>().width = 0.05f;
         var spark = Machine.Part<ParticleSystem>(cable.Transform, "Spark");
-        (spark.StartLifetime, spark.StartSize, spark.StartSpeed, spark.EmissionRate, spark.MaxParticles) =
-            (new ParticleNumber(0.2f, 0.4f), new ParticleNumber(0.12f, 0.26f), new ParticleNumber(0.1f, 0.6f), 40f, 24);
+        spark.StartLifetime = new ParticleNumber(0.2f, 0.4f);
+        spark.StartSize = new ParticleNumber(0.12f, 0.26f);
+        spark.StartSpeed = new ParticleNumber(0.1f, 0.6f);
+        spark.EmissionRate = 40f;
+        spark.MaxParticles = 24;
         (spark.StartColor, spark.Shape) = (new ParticleColor(Glowing, Color.White), ParticleShape.Cone(80f, 0.03f));
         spark.Renderer.SharedMaterial = CutPaper.Material("Spark", static (x, y) => 0.20f - MathF.Abs(x * y) * 3f - 0.2f * (x * x + y * y));
         var line = cable.Add<PowerLines>();
-        (line.end, line.spark, line.sparkSpeed, line.weight, line.numberOfPoints) = (cable.Below("Coil", from - to)
-            .Transform, spark.Transform, 7f, 1.6f, 14);
+        line.end = cable.Below("Coil", from - to)
+            .Transform;
+        line.spark = spark.Transform;
+        line.sparkSpeed = 7f;
+        line.weight = 1.6f;
+        line.numberOfPoints = 14;
         var lives = cable.Add<RendererPingable>();
         lives.searchChildren = true;
         return Order.Switch(lives, true);
@@ -160,8 +176,10 @@ public static class WorksParts
         for (var i = 0; i < coils.Length; i++)
         {
             var rises = Machine.Part<AnimatorFloatPingable>(face.Transform, $"Power of {i + 1}");
-            (rises.controlledAnimator, rises.parameter, rises.destinationValue, rises.duration) =
-                (animator, "Power", (i + 1f) / coils.Length, 0.3f + 0.3f * i);
+            rises.controlledAnimator = animator;
+            rises.parameter = "Power";
+            rises.destinationValue = (i + 1f) / coils.Length;
+            rises.duration = 0.3f + 0.3f * i;
             coils[i].Then(Order.Switch(rises, true).After(0.5f));
         }
 
@@ -189,11 +207,16 @@ public static class WorksParts
             else
             {
                 var brow = lamp.Skin.Object.Add<BlendShapeBlink>();
-                (brow.timeBetweenBlinks, brow.randomTime, brow.blinkSpeed) = (2.6f, 2f, 3f);
+                brow.timeBetweenBlinks = 2.6f;
+                brow.randomTime = 2f;
+                brow.blinkSpeed = 3f;
                 brow.blinkCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.5f, 1f), new CurveKey(1f, 0f));
             }
 
-            (smile.controlledSkinnedMeshRenderer, smile.blendShape, smile.durationIn, smile.durationOut) = (face, 1, 0.5f, 0.5f);
+            smile.controlledSkinnedMeshRenderer = face;
+            smile.blendShape = 1;
+            smile.durationIn = 0.5f;
+            smile.durationOut = 0.5f;
             smiles[i] = Order.Play(smile, PlayDirection.Forward).After(1f + i * 0.4f);
         }
 
@@ -208,11 +231,14 @@ public static class WorksParts
         var glass = works.Place("Glass of the great lamp", card.At(0f, 0f, 0f), Vector3.Zero);
         works.Keep(glass, new Material("Level/Paper") { Name = "Glass" });
         var flickers = glass.Add<LightFlickerPingable>();
-        (flickers.affectedMaterials, flickers.lightEnableDuration, flickers.socketNoFlickerMin, flickers.socketNoFlickerMax) =
-            ([glass.Get<MeshRenderer>()], 1.6f, 3f, 9f);
-        (flickers.lightFlickerCurve, flickers.socketLightFlickerLength, flickers.lightMultiplier) =
-            (new Curve(new CurveKey(0f, 1f), new CurveKey(0.3f, 0.55f), new CurveKey(0.5f, 1f), new CurveKey(0.7f, 0.7f),
-                new CurveKey(1f, 1f)), 0.35f, 0.34f);
+        flickers.affectedMaterials = [glass.Get<MeshRenderer>()];
+        flickers.lightEnableDuration = 1.6f;
+        flickers.socketNoFlickerMin = 3f;
+        flickers.socketNoFlickerMax = 9f;
+        flickers.lightFlickerCurve = new Curve(new CurveKey(0f, 1f), new CurveKey(0.3f, 0.55f), new CurveKey(0.5f, 1f), new CurveKey(0.7f, 0.7f),
+                new CurveKey(1f, 1f));
+        flickers.socketLightFlickerLength = 0.35f;
+        flickers.lightMultiplier = 0.34f;
         var comes = glass.Add<RendererPingable>();
         var burns = Machine.Part<PingableRelay>(null, "The great lamp burns for good");
         new Signal(burns.targets).Then(Order.Switch(comes, true), Order.Switch(flickers, true), glass.Voice("PowerHum").Play);
@@ -342,7 +368,9 @@ public static class WorksParts
             foreach (var x in (float[])[-0.12f, 0.12f])
                 eyes.At(new Vector3(0f, 0.68f, 0f) + face * new Vector3(x, 0.03f, -0.05f), face).Cutout(0.01f, RoundCards.Disc(10, 0.1f));
             var blinks = works.Place($"Eyes {number + 1}", eyes.At(0f, 0f, 0f), default, 0f, worker.Transform).Add<MeshRendererBlink>();
-            (blinks.timeBetweenBlinks, blinks.randomTime, blinks.blinkTime) = (2.6f, 2f, 7f);
+            blinks.timeBetweenBlinks = 2.6f;
+            blinks.randomTime = 2f;
+            blinks.blinkTime = 7f;
             worker.SetActive(false);
             return worker.Transform;
         })];

@@ -20,7 +20,9 @@ internal static class Dweller
         for (var i = 0; i < spine.BezierPoints.Length; i++)
         {
             var bobs = spine.BezierPoints[i].Object.Add<MoveSine>();
-            (bobs.speed, bobs.moveAmount, bobs.timeOffset) = (0.7f, new Vector3(0.1f, i % 2 == 0 ? 0.12f : 0.4f, 0f), i * 1.1f);
+            bobs.speed = 0.7f;
+            bobs.moveAmount = new Vector3(0.1f, i % 2 == 0 ? 0.12f : 0.4f, 0f);
+            bobs.timeOffset = i * 1.1f;
         }
 
         for (var i = 0; i < Pieces; i++)
@@ -29,7 +31,9 @@ internal static class Dweller
             var width = 0.14f + 0.24f * MathF.Sin(MathF.PI * MathF.Min(0.12f + part * 0.9f, 0.8f));
             var card = new Card { Fineness = 0.6f }.Paint(i % 2 == 0 ? Deep : Light).Cone(8, width * 0.84f, width, -0.2f, 0.16f);
             var bone = lake.Place($"Back {i + 1}", card, at).Add<SplineIK>();
-            (bone.splineRig, bone.percentPosition, bone.endOfChain) = (spine, part, i == Pieces - 1);
+            bone.splineRig = spine;
+            bone.percentPosition = part;
+            bone.endOfChain = i == Pieces - 1;
             // The meshes of the creature's segments are upright cones, so they are rotated to lie along its spine.
             bone.rotationFix = new Vector3(90f, 0f, 0f);
         }
@@ -42,7 +46,9 @@ internal static class Dweller
     {
         var head = new SceneObject("Old head") { Transform = { Rotation = Views.Rotation } };
         var rides = head.Add<SplineIK>();
-        (rides.splineRig, rides.percentPosition, rides.lookatCurve) = (spine, 1f, false);
+        rides.splineRig = spine;
+        rides.percentPosition = 1f;
+        rides.lookatCurve = false;
         var eye = head.Below("Eye", new Vector3(-0.16f, -0.08f, -0.45f)).Add<SkinnedRenderer>();
         eye.SharedMesh = Ball();
         var pupil = new Material("Level/Paper") { Name = "Old eye" };

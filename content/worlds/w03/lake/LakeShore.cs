@@ -30,7 +30,9 @@ internal static class LakeShore
                 .At(0f, 0f, -0.02f).Paint(color).Skyline(0f, -0.3f, edge).At(0f, 0f, 0f), new Vector3(0f, 0.01f, z));
             strip.Transform.LocalRotation = Quaternion.Euler(30f, 0f, 0f);
             var sways = strip.Add<Swaying>();
-            (sways.way, sways.seconds, sways.phase) = (new Vector3(row % 2 == 0 ? 0.35f : -0.35f, 0f, 0f), 5.5f, row * 0.17f);
+            sways.way = new Vector3(row % 2 == 0 ? 0.35f : -0.35f, 0f, 0f);
+            sways.seconds = 5.5f;
+            sways.phase = row * 0.17f;
         }
     }
 
@@ -55,7 +57,9 @@ internal static class LakeShore
         }
 
         var sways = lake.Place("Reeds", card.At(0f, 0f, 0f), at).Add<Swaying>();
-        (sways.degrees, sways.seconds, sways.phase) = (new Vector3(0f, 0f, 2.5f), 4.5f, chance.Value);
+        sways.degrees = new Vector3(0f, 0f, 2.5f);
+        sways.seconds = 4.5f;
+        sways.phase = chance.Value;
     }
 
     /// <summary>Adds lily pads; some of them have a closed bud.</summary>
@@ -96,8 +100,10 @@ internal static class LakeShore
                 new Vector3(0.7f, 1.32f, 0.1f), 0.06f);
         lake.Place("Umbrella that floats", card, Vector3.Up * 0.14f, 0f, boat.Transform);
         var sways = boat.Add<Swaying>();
-        (sways.way, sways.degrees, sways.seconds, sways.phase) =
-            (new Vector3(0.3f, 0.03f, 0.1f), new Vector3(4f, 9f, 5f), 6.5f, at.x * 0.1f);
+        sways.way = new Vector3(0.3f, 0.03f, 0.1f);
+        sways.degrees = new Vector3(4f, 9f, 5f);
+        sways.seconds = 6.5f;
+        sways.phase = at.x * 0.1f;
 
         static Vector3 Rib(int index, float radius, float height)
         {

@@ -215,7 +215,9 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var (looks, blinks) = lake.Later("The lamp looks", eyes);
         eyes.Transform.Parent!.Parent!.SetParent(turning.Transform);
         var light = turning.Add<LakeLight>();
-        (light.isBeam, light.isLit, light.radius) = (true, false, 7.6f);
+        light.isBeam = true;
+        light.isLit = false;
+        light.radius = 7.6f;
         light.shown = [lake.Beam(turning.Transform, 1f), lake.Beam(turning.Transform, -1f)];
         var wick = post.Add<EnablePingable>();
         wick.target = light;
@@ -235,8 +237,11 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         Moth(light.Below("Flame", new Vector3(0.05f, 1.5f, -0.1f)));
         var walks = new Moving(way, Vector3.Forward * 9.6f, there: 8f).Ease(Interpolation.Linear);
         var turns = man.Object.Add<RotationCurvePingable>();
-        (turns.target, turns.useLocalRotation, turns.rotationAxis, turns.rotationDegrees, turns.rotationTime) =
-            (man.Transform, true, Axis.YAxis, 180f, 0.6f);
+        turns.target = man.Transform;
+        turns.useLocalRotation = true;
+        turns.rotationAxis = Axis.YAxis;
+        turns.rotationDegrees = 180f;
+        turns.rotationTime = 0.6f;
         var turn = Order.Control(turns, PlayControls.Play);
         // Makes the lamplighter give a hint, unless the great lamp is already lit.
         var leads = Machine.Part<PingableRelay>(null, "Somebody follows him");
@@ -262,8 +267,10 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         }
 
         var follows = moth.Add<MoveTowardsPingable>();
-        (follows.transformToMove, follows.target, follows.speed, follows.isActive) =
-            (moth.Add<ControlledTransform>(), flame.Add<ControlledTransform>(), 1.05f, true);
+        follows.transformToMove = moth.Add<ControlledTransform>();
+        follows.target = flame.Add<ControlledTransform>();
+        follows.speed = 1.05f;
+        follows.isActive = true;
     }
 
     /// <summary>Adds the tentacles on both sides of the western path.</summary>

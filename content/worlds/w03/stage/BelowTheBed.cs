@@ -185,7 +185,9 @@ internal static class BelowTheBed
         bunny.Transform.LocalScale = Vector3.One * size;
         stage.Light.Shade(at, size * 1.5f);
         var breathes = bunny.Add<Swaying>();
-        (breathes.way, breathes.degrees, breathes.seconds, breathes.phase) =
-            (Vector3.Up * 0.05f, new Vector3(0f, 14f, 3f), 3f, at.x * 0.13f);
+        breathes.way = Vector3.Up * 0.05f;
+        breathes.degrees = new Vector3(0f, 14f, 3f);
+        breathes.seconds = 3f;
+        breathes.phase = at.x * 0.13f;
     }
 }

@@ -42,7 +42,9 @@ internal static class StageRide
             .Paint(stage.Palette.Wood).Cutout(0f, new(-0.015f, 1.1f), new(-0.015f, 6f), new(0.015f, 6f), new(0.015f, 1.1f)), default, 0f,
                 moon.Transform);
         var follows = moon.Add<PositionCopy>();
-        (follows.positionToCopy, follows.useVectorInfluence, follows.vectorInfluence) = (bars.Transform, true, new Vector3(0.86f, 0f, 0f));
+        follows.positionToCopy = bars.Transform;
+        follows.useVectorInfluence = true;
+        follows.vectorInfluence = new Vector3(0.86f, 0f, 0f);
         DrawsTheEye(stage, "Apple tree", new Vector3(-45f, 0f, 2.4f));
         DrawsTheEye(stage, "Friend", new Vector3(-33.5f, 0f, 2.4f));
 

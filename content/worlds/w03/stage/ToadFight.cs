@@ -89,8 +89,9 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         // The tambourine rattles with the drum roll, to draw the player's attention.
         var skin = stage.Place("Skin and jingles", card, default, 0f, thing.Transform);
         var rattles = skin.Add<ObjectShakePingable>();
-        (rattles.target, rattles.power, rattles.interpolation) = (skin.AddManaged<ControlledTransform>(), 0.06f,
-            new ExtendedCurve(Curve.Linear(0f, 1f, 1f, 0f)));
+        rattles.target = skin.AddManaged<ControlledTransform>();
+        rattles.power = 0.06f;
+        rattles.interpolation = new ExtendedCurve(Curve.Linear(0f, 1f, 1f, 0f));
         foreach (var phase in (PingableRelay[])[led, ends])
             new Signal(phase.targets).Then(Order.Amount(rattles, 0.9f), thing.Voice("Tambourine").Play);
         var target = stage.Strikeable(thing, new Vector3(0f, 0.5f, 0f), new Vector3(1.3f, 1f, 1.3f), StrikeEffect2.ParticleDust,
@@ -99,7 +100,9 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         var stops = new SceneObject("Bars for the tambourine");
         for (var i = 1; i <= 5; i++) stops.Below($"Stop {i}", W03L03.Bar(i) + Vector3.Up * 0.07f);
         var hops = thing.Add<StepMoverPingable>();
-        (hops.stateParent, hops.fixedDuration, hops.movementDuration) = (stops.Transform, true, 0.3f);
+        hops.stateParent = stops.Transform;
+        hops.fixedDuration = true;
+        hops.movementDuration = 0.3f;
         return (target, hops);
     }
 
@@ -167,8 +170,10 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         Vector3[] strips = [.. from x in (float[])[-6f, -4f, -2f, 0f, 2f, 4f, 6f] from z in (float[])[-2.6f, 3.2f]
             select new Vector3(x, 0f, z)];
         var beside = stage.ToothRain("Teeth beside the bars", strips[0], 1.4f, strips[1..]);
-        (beside.logic, beside.maxSimultaneousTeeth, beside.minimumDelayBetweenTeeth, beside.maximumDelayBetweenTeeth) =
-            (Logic.AND, 3, 0.6f, 1.2f);
+        beside.logic = Logic.AND;
+        beside.maxSimultaneousTeeth = 3;
+        beside.minimumDelayBetweenTeeth = 0.6f;
+        beside.maximumDelayBetweenTeeth = 1.2f;
         ledTwice.Then(Order.Follow(beside));
         // The counter that lets the teeth fall can't also end them, because only one of its orders would be repeated after a load.
         var noMore = Machine.Part<ActivatableRelay>(null, "No more teeth");

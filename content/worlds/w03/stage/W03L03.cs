@@ -191,7 +191,10 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         FaceTargetPingable Turn(string name)
         {
             var turn = Machine.Part<FaceTargetPingable>(toad.Transform, name);
-            (turn.controlledTransform, turn.speed, turn.lockX, turn.lockZ) = (toad.Get<CreepMovement>()!.model, 90f, true, true);
+            turn.controlledTransform = toad.Get<CreepMovement>()!.model;
+            turn.speed = 90f;
+            turn.lockX = true;
+            turn.lockZ = true;
             return turn;
         }
     }

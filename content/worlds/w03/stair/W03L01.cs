@@ -31,8 +31,12 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         Rained();
 
         // The strength of the rain is a story variable, because several rooms have rain. Each room sets the variable when the hero enters.
-        (pours, drizzles, dries) = (Weather(2), Weather(1), Weather(0));
-        (pours.transmit, drizzles.transmit, dries.transmit) = (true, false, false);
+        pours = Weather(2);
+        drizzles = Weather(1);
+        dries = Weather(0);
+        pours.transmit = true;
+        drizzles.transmit = false;
+        dries.transmit = false;
         stair.Downpour(new Vector3(-11f, 0f, -2f), new Vector3(11f, 2.4f, 33f));
         climb = stair.Objective("OBJECTIVE_W03_01", 41, spokenAfter: 1f);
         lights = stair.Objective("OBJECTIVE_W03_LAMPS", 41, spokenAfter: 1f);
@@ -189,11 +193,16 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             (4.5f, 28.2f), (0f, 29.2f)])
             stops.Object.Below($"Stop {stops.ChildCount}", On(x, z));
         var hops = umbrella.Add<StepMoverPingable>();
-        (hops.stateParent, hops.fixedDuration, hops.movementDuration) = (stops, true, 0.35f);
+        hops.stateParent = stops;
+        hops.fixedDuration = true;
+        hops.movementDuration = 0.35f;
         new Signal(hops.startTargets).Then(blows.Rest);
         new Signal(hops.stopTargets).Then(blows.Wake);
         var ahead = umbrella.Add<GoesAhead>();
-        (ahead.mover, ahead.blows, ahead.look, ahead.firstOfRound) = (hops, umbrella.Get<HitableStateBehaviour>()!, look, 2);
+        ahead.mover = hops;
+        ahead.blows = umbrella.Get<HitableStateBehaviour>()!;
+        ahead.look = look;
+        ahead.firstOfRound = 2;
         blows.Struck.Then(Order.To(ahead), umbrella.Voice("Slider").Play);
 
         // Near the umbrella, a hint tells the player to hit it, unless he already has.
@@ -249,7 +258,9 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     {
         var dark = Machine.Part<Despair>(null, "Dark behind the door", new Vector3(0f, Top, 30.9f));
         dark.Object.Layer = GameLayers.PlayerCollidable;
-        (dark.radius, dark.power, dark.gravityMode) = (2.4f, 0.05f, PushZone.GravityMode.Push);
+        dark.radius = 2.4f;
+        dark.power = 0.05f;
+        dark.gravityMode = PushZone.GravityMode.Push;
         dark.ambienceAudio = dark.Object.Noise("Despair");
         // Not audible at the foot of the stair, so that it leads the player to the door.
         dark.ambienceAudio.CachedAudioSource.SpatialBlend = 1f;
@@ -262,9 +273,12 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     {
         var shreds = new SceneObject("Shreds of the dark") { Transform = { Position = at, Rotation = Quaternion.Euler(0f, 180f, 0f) } }
             .Add<ParticleSystem>();
-        (shreds.Shape, shreds.StartSpeed, shreds.StartLifetime) =
-            (ParticleShape.Box(new Vector3(1.8f, 0.4f, 0.1f)), new ParticleNumber(0.5f, 0.9f), 2.4f);
-        (shreds.EmissionRate, shreds.MaxParticles, shreds.StartSize) = (9f, 24, new ParticleNumber(0.2f, 0.5f));
+        shreds.Shape = ParticleShape.Box(new Vector3(1.8f, 0.4f, 0.1f));
+        shreds.StartSpeed = new ParticleNumber(0.5f, 0.9f);
+        shreds.StartLifetime = 2.4f;
+        shreds.EmissionRate = 9f;
+        shreds.MaxParticles = 24;
+        shreds.StartSize = new ParticleNumber(0.2f, 0.5f);
         (shreds.StartRotation, shreds.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(-60f, 60f));
         shreds.StartColor = new ParticleColor(new Color(0.07f, 0.04f, 0.12f), new Color(0.20f, 0.13f, 0.30f));
         shreds.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.2f, 1f), new CurveKey(1f, 0f));
@@ -303,7 +317,10 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var ride = new Signal(used.activations);
         var up = Machine.Part<PlayerJumpPingable>(null, "Onto the banister", bends[0] + Vector3.Up * high);
         var down = Machine.Part<PlayerJumpPingable>(null, "Off the banister", On(-4f, 2f));
-        (up.height, up.speed, down.height, down.speed) = (1f, 4f, 0.8f, 4f);
+        up.height = 1f;
+        up.speed = 4f;
+        down.height = 0.8f;
+        down.speed = 4f;
         var slides = Machine.Part<PlayerSplinePingable>(null, "Down the banister");
         (slides.bezierLine, slides.duration) = (line, 5f);
         ride.Then(Order.To(Machine.Part<PlayerCancelInteractPingable>(null, "Lets go of the banister")).After(0.15f), Order.To(up)
@@ -357,7 +374,9 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     {
         var fades = Machine.Part<AudioSourceVolumePingable>(null, name);
         var drops = fades.targetControlledAudioSource = fades.Object.Speaker(name, [Beds.Get("Rain")], Mixing.Beds);
-        (drops.Loop, drops.PlayOnAwake, drops.CachedAudioSource.Pitch) = (true, true, pitch);
+        drops.Loop = true;
+        drops.PlayOnAwake = true;
+        drops.CachedAudioSource.Pitch = pitch;
         fades.fadeInDuration = 4f;
         return Order.Switch(fades, true);
     }
