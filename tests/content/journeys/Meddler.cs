@@ -90,8 +90,9 @@ internal sealed class Meddler
             }
             catch (TimeoutException late)
             {
-                // Enemies and machines can stop him anywhere.
+                // Enemies, machines and toys that lie around can stop him anywhere. Like a player, he tries another direction then.
                 Note(late.Message);
+                RunAway();
             }
 
             Player.Steer(default);
@@ -218,8 +219,11 @@ internal sealed class Meddler
         }
     }
 
-    /// <summary>Returns a random number that grows with the times that he has used or struck an object.</summary>
-    private double Tire(Component thing) => timesUsed.GetValueOrDefault(thing.Name) * 0.3 + random.NextDouble();
+    /// <summary>
+    /// Returns a random number that grows with the times that he has used or struck an object. It grows only up to a limit. Otherwise, he
+    /// wouldn't come back for a long time to an object on which he has spent minutes, even if he needs it now.
+    /// </summary>
+    private double Tire(Component thing) => Math.Min(timesUsed.GetValueOrDefault(thing.Name), 10) * 0.3 + random.NextDouble();
 
     /// <summary>Like <see cref="Tire"/>, but often lowest for objects that need one of his items.</summary>
     private double Prefer(Interactable thing) =>

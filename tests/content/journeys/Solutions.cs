@@ -20,12 +20,14 @@ internal static class Solutions
     /// <summary>Hits the knob of the attic's last crank to the right, until it is in its place, and then raises the stage door.</summary>
     public static bool Attic(Rehearsal player)
     {
-        if (Find("Stage door").Position.y > 2.29f) return false;
-        // The crank is usable as soon as it has its knob.
+        if (Find("Stage door").Position.y > 2.299f) return false;
+        // The crank is usable from when it gets its knob until the door is up.
         if (Reach("Right crank") is { } crank)
         {
             player.Walk(crank, atMost: LongestWalk);
-            player.HoldUse(static () => Find("Stage door").Position.y > 2.29f, "the stage door is up");
+            // He doesn't watch the door itself, because it sinks again if he lets go a moment before it has arrived.
+            var used = Find("Right crank").Object.Get<UseableRelay>()!;
+            player.HoldUse(() => !used.CanBeUsed, "the stage door is up");
             return true;
         }
 
@@ -130,6 +132,16 @@ internal static class Solutions
         }
     }
 
+    /// <summary>Jumps down to the raft. While the water is low, there is only one place where he can do this.</summary>
+    public static bool Lock(Rehearsal player)
+    {
+        if (Find("Raft").Position.y > 0.5f || PlayerManager.Position.y < 3f) return false;
+        player.Walk(new Vector3(6f, PlayerManager.Position.y, 9.9f), atMost: LongestWalk);
+        player.Steer(Vector3.Right);
+        player.Until(static () => PlayerManager.Position.y < 0.1f, "he stands on the raft");
+        return true;
+    }
+
     /// <summary>Pushes and pulls the crates onto the plates: the heavy one to the right, the light one to the left.</summary>
     public static bool WeighHouse(Rehearsal player) =>
         Bring(player, "Crate 3", 19f, 25f, 7f) || Bring(player, "Crate 2", 5f, 11f, 7f);
@@ -196,12 +208,31 @@ internal static class Solutions
         // When the night is won, the moon sinks again, and the acorn comes up.
         if (Find("Moon").Position.y > 5f || Find("Acorn of the clock").Position.y > -0.01f
             || InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT)) return false;
-        var (place, turns) = !FlowerClockRehearsal.Up("Small hand") ? (new Vector3(1.8f, 0f, 10f), FlowerClockRehearsal.TurnSmallHand)
-            : !FlowerClockRehearsal.Up("Big hand") ? (new Vector3(19.8f, 0f, 12.9f), FlowerClockRehearsal.TurnBigHand)
-            : (new Vector3(13f, 0f, 14.2f), (Action<Rehearsal>)FlowerClockRehearsal.RaiseMoon);
-        player.Walk(place, atMost: LongestWalk);
-        turns(player);
+        if (!FlowerClockRehearsal.Up("Small hand"))
+        {
+            if (PlayerManager.Position.x > 3f) Walk((8f, PlayerManager.Position.z), (8f, 2.6f), (1.8f, 3f));
+            Walk((1.8f, 10f));
+            FlowerClockRehearsal.TurnSmallHand(player);
+        }
+        else if (!FlowerClockRehearsal.Up("Big hand"))
+        {
+            Walk((18f, PlayerManager.Position.z), (18f, 12.9f), (19.8f, 12.9f));
+            FlowerClockRehearsal.TurnBigHand(player);
+        }
+        else
+        {
+            Walk((13f, 14.2f));
+            FlowerClockRehearsal.RaiseMoon(player);
+        }
+
         return true;
+
+        // He leaves a flower bed sideways and goes around it. Each stone on which he stepped now would be a wrong one later, because he has
+        // to step on each stone only once.
+        void Walk(params ReadOnlySpan<(float X, float Z)> places)
+        {
+            foreach (var (x, z) in places) player.Walk(new Vector3(x, 0f, z), atMost: LongestWalk);
+        }
     }
 
     /// <summary>Fights the toad on the last stage, or rides there first.</summary>

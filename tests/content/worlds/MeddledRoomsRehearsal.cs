@@ -40,7 +40,7 @@ public sealed class MeddledRoomsRehearsal
             IsSolved = static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 5,
             Solution = Solutions.LampWorks,
         },
-        ["lock"] = new(SceneEntryPoint.W02_L04_E01, SceneIdentifier.W02_L05),
+        ["lock"] = new(SceneEntryPoint.W02_L04_E01, SceneIdentifier.W02_L05) { Solution = Solutions.Lock },
         ["weigh house"] = new(SceneEntryPoint.W02_L05_E01, SceneIdentifier.W02_L06)
         {
             Solution = Solutions.WeighHouse,
