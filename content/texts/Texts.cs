@@ -66,7 +66,7 @@ public static class Texts
         foreach (var (language, table) in Tables)
         {
             if (table.Columns.Length < 2 || table.Columns[0] != "id" || table.Columns[1] != language.ToString())
-                yield return $"content/texts/{table.File}: the first line must contain the columns \"id\" and \"{language}\".";
+                yield return $"content/texts/{table.File}: the first line must start with the columns \"id\" and \"{language}\".";
             foreach (var id in Ids)
                 if (string.IsNullOrWhiteSpace(table.Cell(id, 1))) yield return $"content/texts/{table.File}: the text {id} is missing.";
             foreach (var id in table.Ids)

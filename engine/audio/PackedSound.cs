@@ -34,7 +34,7 @@ internal abstract class PackedSound
     protected PackedSound(string name, int channels, int sampleRate, long frameCount, int block)
     {
         if (channels <= 0 || sampleRate <= 0 || frameCount < 0 || frameCount * channels > MostSamples)
-            throw new InvalidDataException("it is incomplete");
+            throw new InvalidDataException("its length, sample rate or number of channels is invalid");
         (Name, Channels, SampleRate, FrameCount, Block) = (name, channels, sampleRate, (int)frameCount, block);
         unpacked = new short[(FrameCount + block - 1) / block][][];
         needed = new long[unpacked.Length];

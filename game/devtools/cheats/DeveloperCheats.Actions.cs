@@ -127,7 +127,7 @@ public sealed partial class DeveloperCheats
             && !(SceneManager.IsLevelInGameWorld(scene) && AssetManager.GetAssetBundle(scene.ToString()) is not null))
             scene += step;
         if (Enum.IsDefined(scene)) SceneManager.LoadScene(scene, SceneManager.LoadMode.UseLoadscreen, doSave: true);
-        else Log("{0} is the last level.", SceneManager.Scene);
+        else Log("{0} is the {1} level.", SceneManager.Scene, step > 0 ? "last" : "first");
     }
 
     private static void AdvanceTrophy(Func<Achievement, int> limit)

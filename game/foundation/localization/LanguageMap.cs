@@ -43,7 +43,7 @@ public sealed class LanguageMap
     }
 
     private BundleMapping Bundle =>
-        bundleMapping.OrNull() ?? throw new InvalidOperationException($"The font bundle of {language} isn't loaded.");
+        bundleMapping.OrNull() ?? throw new InvalidOperationException($"The language {language} has no font bundle.");
 
     private async Task<T> Load<T>(string name) where T : EngineObject =>
         await Bundle.LoadAssetByPath<T>(name)

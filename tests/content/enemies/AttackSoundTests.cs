@@ -23,14 +23,14 @@ public sealed class AttackSoundTests
         var (seeing, hearing, heedless) = (0, 0, 0);
         for (var seed = 1; seeing < Enough; seed++)
         {
-            Assert.True(seed < 100, $"{foe} does nobody any harm.");
+            Assert.True(seed < 100, $"{foe} never hurts the hero.");
             seeing += Opponents.Fight(arena, foe, seed, new Sight(Care.Ordinary, seed));
             hearing += Opponents.Fight(arena, foe, seed, new ClosedEyes());
             heedless += Opponents.Fight(arena, foe, seed, new Heedless());
         }
 
         Assert.True(hearing <= seeing && hearing <= heedless / 2,
-            $"{foe}: {hearing} hearts; who sees it loses {seeing}, who heeds nothing {heedless}.");
+            $"{foe}: {hearing} hearts lost by sound, {seeing} by sight, {heedless} without avoiding attacks.");
     }
 
     [Theory]

@@ -120,6 +120,6 @@ public sealed class BombTests
             arena.Game.StepFrames(1);
         }
 
-        Assert.Fail("It never came so far.");
+        Assert.Fail("The condition didn't become true in time.");
     }
 }

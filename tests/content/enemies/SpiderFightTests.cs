@@ -94,11 +94,11 @@ public sealed class SpiderFightTests
                 Assert.True(PlayerManager.Health!.Health >= least
                     && !arena.IsFighting, $"{fight}: {PlayerManager.Health.Health} hearts after {seconds} s");
                 arena.Game.Step(0.5);
-                Assert.False(CombatManager.InCombat, $"{fight}: the fight goes on without anybody.");
+                Assert.False(CombatManager.InCombat, $"{fight}: the fight hasn't ended.");
 
                 Begin(arena, seed, group);
                 arena.Idle();
-                Assert.True(PlayerManager.Health!.Health == 0, $"{fight}: he dreams on.");
+                Assert.True(PlayerManager.Health!.Health == 0, $"{fight}: the idle hero hasn't died.");
 
                 Begin(arena, seed, group);
                 arena.Idle(atMost: 8, runs: true);

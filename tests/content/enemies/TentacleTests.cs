@@ -171,6 +171,6 @@ public sealed class TentacleTests
             arena.Game.StepFrames(1);
         }
 
-        Assert.Fail("It never came so far.");
+        Assert.Fail("The condition didn't become true in time.");
     }
 }

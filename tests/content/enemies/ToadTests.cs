@@ -129,6 +129,6 @@ public sealed class ToadTests
             arena.Game.StepFrames(1);
         }
 
-        Assert.Fail("It never came so far.");
+        Assert.Fail("The condition didn't become true in time.");
     }
 }

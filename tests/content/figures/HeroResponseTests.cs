@@ -83,7 +83,7 @@ public sealed class HeroResponseTests : IDisposable
             // If the button is pressed during the previous attack, the next attack is delayed, but never for longer than an attack lasts.
             Set("AttackTrigger");
             for (var frame = 0; frame < 17 && !Begins(blow); frame++) game.StepFrames(1);
-            Assert.True(Begins(blow), $"{blow} does not come");
+            Assert.True(Begins(blow), $"{blow} doesn't start");
             game.Step(gap);
         }
 

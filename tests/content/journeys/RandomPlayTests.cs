@@ -74,7 +74,7 @@ public sealed class RandomPlayTests
         {
             var lately = string.Join('\n', story.Select(static done => $"{done.At:0.00} {done.What}"));
             throw new InvalidOperationException(
-                $"Seed {seed}, {rate} pictures a second, after {seconds:0.00} s at {PlayerManager.Position}: {error.Message}\n{lately}",
+                $"Seed {seed}, {rate} frames per second, after {seconds:0.00} s at {PlayerManager.Position}: {error.Message}\n{lately}",
                 error);
         }
 
@@ -124,22 +124,24 @@ public sealed class RandomPlayTests
     {
         var (at, state) = (PlayerManager.Position, PlayerManager.State);
         Assert.True(at.IsFinite && PlayerManager.Forward.IsFinite
-            && float.IsFinite(PlayerManager.Movement!.GetSpeed()), "Something is no number.");
+            && float.IsFinite(PlayerManager.Movement!.GetSpeed()), "The hero's position, direction or speed is NaN or infinite.");
         Assert.True(Enum.GetValues<PlayerState>()
-            .All(flag => flag is All || !state.IsAll(flag) || (state & ~flag) == 0 || CanBe(state)), $"{state} can't be.");
+            .All(flag => flag is All || !state.IsAll(flag) || (state & ~flag) == 0 || CanBe(state)),
+            $"These states must not be combined: {state}.");
         foreach (var (flag, longest) in Limits)
-            if (state.IsAny(flag)) Assert.True(Time.NowPrecise - since.GetValueOrDefault(flag) < longest, $"He hangs in {flag}.");
+            if (state.IsAny(flag))
+                Assert.True(Time.NowPrecise - since.GetValueOrDefault(flag) < longest, $"The hero is stuck in the state {flag}.");
 
         if (state.IsAny(Jumping | Sliding | Dying)) return;
         // Maximum distance of the hero from the navmesh. It is larger while he walks to an object automatically, because he may then cut a
         // corner.
         var astray = state.IsAny(AutoWalking | Interacting) ? 0.2f : 0.05f;
         Assert.True(Navigation.FindNearest(at, 0.5f, out var nearest)
-            && VectorUtility.DistanceXZ(nearest.Position, at) < astray, "He has left the walkable mesh.");
-        Assert.True(MathF.Abs(nearest.Position.y - at.y) < 0.25f, $"He hovers or sinks: {at.y - nearest.Position.y:0.00} m off.");
+            && VectorUtility.DistanceXZ(nearest.Position, at) < astray, "The hero has left the navmesh.");
+        Assert.True(MathF.Abs(nearest.Position.y - at.y) < 0.25f, $"The hero is {at.y - nearest.Position.y:0.00} m above the ground.");
 
         if (PlayerManager.CanWalk) lastFree = seconds;
-        Assert.True(seconds - lastFree < 7, "Nobody can lead him any more.");
+        Assert.True(seconds - lastFree < 7, "The player has lost control of the hero.");
     }
 
     /// <summary>

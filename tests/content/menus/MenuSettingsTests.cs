@@ -79,7 +79,7 @@ public sealed class MenuSettingsTests
         Visit((setting, i) =>
         {
             hand.Change("MENUITEM_" + setting.Row, setting.Key);
-            Assert.True(setting.AtOnce != Equals(first[i], setting.Seen()), $"{setting.Row} counts at the wrong moment.");
+            Assert.True(setting.AtOnce != Equals(first[i], setting.Seen()), $"{setting.Row} takes effect at the wrong moment.");
             hand.Keep();
             changed[i] = setting.Seen();
             Assert.NotEqual(first[i], changed[i]);

@@ -48,7 +48,7 @@ public sealed class MusicCompressionTests
             {
                 // Listeners don't notice errors just after a loud sound and, to a lesser extent, just before one.
                 var covered = Math.Max(loud[i], loud[(i + moments - 1) % moments]) / 10 + loud[(i + 1) % moments] / 1000 + 1e-7 * Moment;
-                Assert.True(wrong[i] < covered, $"ear {ear}, {i * 0.01:0.00} s: {wrong[i] / covered:0.0} times what nobody hears");
+                Assert.True(wrong[i] < covered, $"ear {ear}, {i * 0.01:0.00} s: {wrong[i] / covered:0.0} times the inaudible error");
             }
         }
     }

@@ -142,7 +142,7 @@ public sealed class MusicTests
             var (samples, height) = (Samples(bell), Tune.Frequency(Tune.Key(name["Bell".Length..])));
             var heard = Enumerable.Range(-80, 161)
                 .MaxBy(cents => Strength(samples, height * Math.Pow(2, cents / 1200.0) / bell.SampleRate));
-            Assert.True(Math.Abs(heard) <= 8, $"{name} is {heard} cents beside its note.");
+            Assert.True(Math.Abs(heard) <= 8, $"{name} is out of tune by {heard} cents.");
         }
 
         static double Strength(float[] samples, double frequency)

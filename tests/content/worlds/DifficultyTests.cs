@@ -50,7 +50,7 @@ public sealed class DifficultyTests(ITestOutputHelper output)
         float ordinary, bool isForAll = true)
     {
         var least = Visit(level, hearts, Care.Careful);
-        Assert.True(least <= careful, $"Of {hearts} hearts the careful lose {least}.");
+        Assert.True(least <= careful, $"Of {hearts} hearts a careful player loses {least}.");
         foreach (var isUneven in (bool[])[false, true])
         {
             var lost = Visit(level, hearts, Care.Ordinary, isUneven);
@@ -58,9 +58,9 @@ public sealed class DifficultyTests(ITestOutputHelper output)
         }
 
         var hearing = Visit(level, hearts, Care.Ordinary, onlyHears: true);
-        Assert.True(hearing <= ordinary, $"Of {hearts} hearts somebody who only hears what comes loses {hearing}.");
+        Assert.True(hearing <= ordinary, $"Of {hearts} hearts a player who only hears the enemies loses {hearing}.");
         if (!isForAll) return;
-        Assert.True(Visit(level, hearts, Care.Careless) >= least, "It makes no difference whether one looks.");
+        Assert.True(Visit(level, hearts, Care.Careless) >= least, "A careless player loses fewer hearts than a careful one.");
     }
 
     /// <returns>The average number of hearts lost in fights.</returns>

@@ -120,7 +120,7 @@ public sealed class ExtremeExpressionTests
         Exception? failure = null;
         var thread = new Thread(() => failure = Record.Exception(work), (int)(megabytes * 1024 * 1024)) { IsBackground = true };
         thread.Start();
-        Assert.True(thread.Join(TimeSpan.FromSeconds(30)), "It does not end.");
+        Assert.True(thread.Join(TimeSpan.FromSeconds(30)), "The expression takes too long.");
         Assert.Null(failure);
     }
 

@@ -33,7 +33,7 @@ public sealed class CanvasRenderingTests
         var picture = Picture.OfScreen();
         picture.Should(IsNear(picture[160 - 37, 90], Color.Red) && IsNear(picture[160 - 27, 90], Color.Green)
             && IsNear(picture[160 - 17, 90], Color.Blue)
-            && IsNear(picture[160 - 43, 90], Sky), "The squares do not lie one in another", "canvases");
+            && IsNear(picture[160 - 43, 90], Sky), "The squares aren't nested", "canvases");
 
         hud.Enabled = false;
         game.StepFrames(1);
@@ -57,7 +57,7 @@ public sealed class CanvasRenderingTests
         for (var x = 0; x < 320; x++)
         for (var y = 0; y < 40; y++)
             if (picture[x, y].g > 128) _ = x < 160 ? left++ : right++;
-        picture.Should(left == 0 && right > 20, "The label does not stand at the right", "immediate");
+        picture.Should(left == 0 && right > 20, "The label isn't on the right", "immediate");
     }
 
     private static void Square(Component canvas, float size, Color color) =>

@@ -46,7 +46,7 @@ public sealed class AdditionalRenderingTests
         Picture.OfScreen().ShouldMatch(usual, "drawn-again");
         var empty = game.Build(static () => Stage.Camera(new Vector3(0f, 0f, -10f)));
         game.StepFrames(1);
-        Assert.True(empty.Exists() && Picture.OfScreen().Difference(usual) > 0.01, "There was no pole to compare.");
+        Assert.True(empty.Exists() && Picture.OfScreen().Difference(usual) > 0.01, "The pole isn't visible in the compared image.");
     }
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class AdditionalRenderingTests
         });
         game.StepFrames(1);
         var shown = Picture.OfScreen();
-        shown.Should(shown[80, 45].r < shown[10, 45].r - 40, "The lamp throws nothing", "tilted-lamp");
+        shown.Should(shown[80, 45].r < shown[10, 45].r - 40, "The projected shadow is missing", "tilted-lamp");
     }
 
     [Fact]

@@ -56,8 +56,8 @@ public sealed class CachedSceneryTests
             if (frame is not (0 or 1 or 29)) continue;
             var now = KeptScenery.Compare();
             now.ShouldBeAlike(Alike, "still-ghost");
-            Assert.True(now.Plain.Difference(before.Plain) > 0.01, "Nobody would see this change.");
-            Assert.True(now.IsKept || frame < 29, "Nothing is kept any more.");
+            Assert.True(now.Plain.Difference(before.Plain) > 0.01, "The change isn't visible.");
+            Assert.True(now.IsKept || frame < 29, "The scenery isn't cached again.");
         }
 
         Assert.Empty(game.Log);

@@ -20,8 +20,9 @@ public sealed class InterfaceShaderTests
         game.StepFrames(1);
         var soft = Picture.OfScreen();
         // These pixels are outside the blurred area, so the border between dark and light must still be sharp.
-        soft.Should(soft[157, 170].r < 20 && soft[163, 170].r > 180, "The level is not as it was", "blur");
-        soft.Should(soft[157, 90].r is > 20 and < 180 && soft[163, 90].r < soft[200, 90].r - 10, "Nothing is soft", "blur");
+        soft.Should(soft[157, 170].r < 20 && soft[163, 170].r > 180, "The scene outside the panel is blurred", "blur");
+        soft.Should(soft[157, 90].r is > 20 and < 180 && soft[163, 90].r < soft[200, 90].r - 10,
+            "The scene behind the panel isn't blurred", "blur");
 
         pane.Material!.SetFloat("_Amount", 0f);
         game.StepFrames(1);

@@ -28,7 +28,8 @@ public sealed class LargeMeshTests
         for (var i = 0; i < sent.Length; i++)
         {
             Vector3 a = mesh.Vertices[mesh.Triangles[i * 3]], b = mesh.Vertices[mesh.Triangles[i * 3 + 1]];
-            Assert.True(sent[i] || !view.Sees(Bounds.FromCorners(Vector3.Min(a, b), Vector3.Max(a, b))), $"Nobody sends what lies at {a}.");
+            Assert.True(sent[i] || !view.Sees(Bounds.FromCorners(Vector3.Min(a, b), Vector3.Max(a, b))),
+                $"The visible triangle at {a} isn't rendered.");
         }
     }
 

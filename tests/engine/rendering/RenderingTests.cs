@@ -37,7 +37,7 @@ public sealed class RenderingTests
         Display.SmoothsQuickly = true;
         game.StepFrames(1);
         var quick = Picture.OfScreen();
-        quick.Should(quick.Difference(smooth, 90) < 0.002 && quick.Difference(smooth, 5) > 0.002, "It is no picture with soft edges",
+        quick.Should(quick.Difference(smooth, 90) < 0.002 && quick.Difference(smooth, 5) > 0.002, "The edges aren't smoothed",
             "edges-quick");
 
         // Returns the sum of all pixels' errors: their differences from the exact share of the pixel that the box covers.

@@ -385,7 +385,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         }
 
         bookmarks.Clear();
-        if (differences.Length > 0) Assert.Fail($"Objects differ after loading a save. Number of saves and difference:\n{differences}");
+        if (differences.Length > 0) Assert.Fail($"Objects differ after loading. Each line starts with the save's number:\n{differences}");
     }
 
     /// <summary>Actions that load the recorded saves, the last one first, so that a test can continue from there.</summary>

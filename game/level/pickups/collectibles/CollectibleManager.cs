@@ -54,7 +54,7 @@ public sealed class CollectibleManager : Component, IState, IStateClearable, IMa
     {
         if (Instance is not { } manager) return null;
         if (manager.collectibleLookup.TryGetValue(type, out var collectible)) return collectible;
-        manager.Error("The picture {0} has been collected, but can't be shown, because it has no entry in the album.", type);
+        manager.Error("The picture {0} can't be shown, because it has no entry in the album.", type);
         return null;
     }
 

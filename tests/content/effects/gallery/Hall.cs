@@ -71,10 +71,10 @@ internal sealed class Hall
         Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
         var idle = hall.stands.FindAll(stand => !pictures.Exists(picture => stand.Differs(closed, picture)))
             .ConvertAll(static stand => stand.Name);
-        Assert.True(idle.Count == 0, $"Nothing is to be seen of: {string.Join(", ", idle)}.");
+        Assert.True(idle.Count == 0, $"These stands show no effect: {string.Join(", ", idle)}.");
         var still = hall.stands.FindAll(stand => stand.Moves && !stand.Differs(pictures[0], pictures[1])
             && !stand.Differs(pictures[1], pictures[2])).ConvertAll(static stand => stand.Name);
-        Assert.True(still.Count == 0, $"Nothing moves on: {string.Join(", ", still)}.");
+        Assert.True(still.Count == 0, $"Nothing moves on these stands: {string.Join(", ", still)}.");
     }
 
     /// <summary>Adds a stand. The objects below its root become active when the hall opens.</summary>

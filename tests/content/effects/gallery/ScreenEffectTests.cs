@@ -68,7 +68,7 @@ public sealed class ScreenEffectTests
         Before<PostProcessDepthGrayscale>(static lens => lens.mat = new Material("Effects/DepthGreyscale"));
 
         Picture.Sheet([.. shown.Chunk(5)]).Save("gallery-lenses");
-        Assert.True(without.Count == 0, $"Nothing is to be seen of: {string.Join(", ", without)}.");
+        Assert.True(without.Count == 0, $"These effects aren't visible: {string.Join(", ", without)}.");
         Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
 
         Picture Take()

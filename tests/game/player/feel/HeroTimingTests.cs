@@ -43,7 +43,7 @@ public sealed class HeroTimingTests
         Assert.InRange(take.At(0.3).At.z - take.At(0).At.z, 0.35f, 0.5f);
         Assert.InRange(take.At(3).At.x - take.At(2.5).At.x, 2.7f, 3.4f);
         Assert.All(take.Shots, static shot =>
-            Assert.True(shot.State != "Body.Dodge" || (shot.Flags & PlayerState.Dodging) != 0, "A dart without its protection."));
+            Assert.True(shot.State != "Body.Dodge" || (shot.Flags & PlayerState.Dodging) != 0, "The hero isn't protected during a dodge."));
 
         void Near(double expected, double seconds, double tolerance = Picture) =>
             Assert.InRange(seconds * 1000, expected - tolerance, expected + tolerance);

@@ -34,7 +34,7 @@ public sealed class WalkingCharacterTests
             var hasArrived = false;
             walker.EnqueueTarget(route, () => hasArrived = true);
             for (var frames = 14 * rate; frames > 0 && !hasArrived; frames--) game.StepFrames(1, 1.0 / rate);
-            Assert.True(hasArrived, $"Way {way}: he is at {walker.Position} and wants to {walker.Target}.");
+            Assert.True(hasArrived, $"Way {way}: the character is at {walker.Position}, its target is {walker.Target}.");
             Assert.InRange(Vector3.Distance(walker.Position, route[^1]), 0f, 0.3f);
         }
     }
