@@ -56,6 +56,23 @@ public sealed class AtticRehearsal
         }
     }
 
+    [Theory]
+    [InlineData("Knob hops off")]
+    [InlineData("Knob comes out again")]
+    public void Jumping_knob_lands_at_its_destination_when_the_hero_hits_it_in_the_air(string name)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L01");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        var (knob, jump) = (SceneObject.Find("Knob")!, SceneObject.Find(name)!.Get<TransformJumpPingable>()!);
+        jump.PerformJump();
+        player.Wait(jump.duration * 0.7);
+        knob.Get<HitableStateBehaviour>()!.ReceiveDamage(1, null, DamageType.PlayerSword);
+        player.Wait(1.0);
+        Assert.Equal(0f, Vector3.Distance(jump.Transform.Position, knob.Transform.Position), 0.01f);
+    }
+
     [Fact]
     public void Magic_lantern_still_shows_its_slide_when_the_hero_returns()
     {

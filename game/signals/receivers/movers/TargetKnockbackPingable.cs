@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 
@@ -21,6 +22,9 @@ public sealed class TargetKnockbackPingable : StatelessPingable
     public float knockbackDistance = 4f;
     public ExtendedCurve knockbackInterpolation = new();
 
+    /// <summary>The jumps that the target can make. During a jump it can't be pushed, because it would stay in the air.</summary>
+    private readonly List<TransformJumpPingable> jumps = [];
+
     private float t;
     private Vector3 origin;
     private Vector3 destination;
@@ -41,6 +45,7 @@ public sealed class TargetKnockbackPingable : StatelessPingable
 
     public void Knockback()
     {
+        if (jumps.Exists(static jump => jump.IsJumping)) return;
         t = 0f;
         origin = target.Position;
         var away = origin - PlayerManager.Position;
@@ -49,6 +54,13 @@ public sealed class TargetKnockbackPingable : StatelessPingable
         destination = FindGround(origin + way);
         if ((destination - origin).Length < ShortestWay) destination = FindGround(origin - way);
         performKnockback = true;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        SceneObject.FindAll(jumps);
+        jumps.RemoveAll(jump => !ReferenceEquals(jump.controlledTransform, target));
     }
 
     protected override void OnPhysicsStep()
