@@ -61,7 +61,8 @@ public sealed class ThreadManager : Component
     {
         if (HasInstance) return;
         // A worker thread that still runs after its game has ended must not create a manager in the next game.
-        if (!MainThread.IsCurrent) throw new InvalidOperationException("The thread manager must first be used on the main thread.");
+        if (!MainThread.IsCurrent) throw new InvalidOperationException(
+            "The ThreadManager doesn't exist yet. Only the main thread can create it.");
         var manager = SceneObject.FindFirst<ThreadManager>() ?? new SceneObject("ThreadManager").Add<ThreadManager>();
         if (!ReferenceEquals(instance, manager)) manager.Initialize();
     }

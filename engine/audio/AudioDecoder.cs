@@ -49,7 +49,8 @@ internal static class AudioDecoder
             if (id.SequenceEqual("fmt "u8)) format = WaveFormat.Read(chunk);
             if (isData)
             {
-                if (format is not { } known) throw new InvalidDataException("its sound data comes before the description of its format");
+                if (format is not { } known) throw new InvalidDataException(
+                    "the \"data\" chunk of the WAV file comes before its \"fmt \" chunk");
                 var samples = new float[chunk.Length / known.BytesPerFrame * known.Channels];
                 known.Convert(chunk, samples);
                 return new AudioClip(name, samples, known.Channels, known.SampleRate);

@@ -31,7 +31,7 @@ public sealed class AudioListener : Component
         {
             if (Listeners[i].isWarned) continue;
             Listeners[i].isWarned = true;
-            EngineLog.Warning($"There are two audio listeners. Only {Listeners[0].Name} is used.", Listeners[i]);
+            EngineLog.Warning($"There is more than one audio listener. Only {Listeners[0].Name} is used.", Listeners[i]);
         }
     }
 

@@ -64,7 +64,8 @@ public sealed class AudioSource : Component
             // Without a clip, position 0 is still valid, so that settings can be copied between sources.
             var frames = Math.Max(Clip?.FrameCount ?? 0, 1);
             if ((uint)value >= (uint)frames)
-                throw new ArgumentOutOfRangeException(nameof(value), value, $"The position must be between 0 and {frames - 1}.");
+                throw new ArgumentOutOfRangeException(nameof(value), value,
+                    $"The playback position must be between 0 and {frames - 1} audio frames.");
             voice.Seek(value);
         }
     }

@@ -34,7 +34,7 @@ internal abstract class PackedSound
     protected PackedSound(string name, int channels, int sampleRate, long frameCount, int block)
     {
         if (channels <= 0 || sampleRate <= 0 || frameCount < 0 || frameCount * channels > MostSamples)
-            throw new InvalidDataException("its length, sample rate or number of channels is invalid");
+            throw new InvalidDataException("its number of channels, sample rate or length is invalid");
         (Name, Channels, SampleRate, FrameCount, Block) = (name, channels, sampleRate, (int)frameCount, block);
         unpacked = new short[(FrameCount + block - 1) / block][][];
         needed = new long[unpacked.Length];
@@ -226,7 +226,7 @@ internal abstract class PackedSound
         }
         catch (Exception error) when (error is InvalidDataException or EndOfStreamException)
         {
-            EngineLog.Error($"The sound {Name} stops early, because the rest can't be decoded: {error.Message}");
+            EngineLog.Error($"A part of the sound {Name} is silent, because it can't be decoded: {error.Message}");
             for (var block = first; block < last; block++)
                 if (!IsDone(block)) Done(block, MakeRoom(block));
         }

@@ -49,5 +49,6 @@ internal sealed class VorbisFile : PackedSound
     }
 
     private static int Read(VorbisReader reader, float[] samples, int at, int count) =>
-        reader.ReadSamples(samples, at, count) is > 0 and var read ? read : throw new EndOfStreamException("it ends too early");
+        reader.ReadSamples(samples, at, count) is > 0 and var read ? read : throw new EndOfStreamException(
+            "its Ogg Vorbis data ends too early");
 }

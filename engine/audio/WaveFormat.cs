@@ -13,13 +13,14 @@ internal readonly record struct WaveFormat(int Channels, int SampleRate, int Bit
 
     public static WaveFormat Read(ReadOnlySpan<byte> chunk)
     {
-        if (chunk.Length < 16) throw new InvalidDataException("the description of its sound format is incomplete");
+        if (chunk.Length < 16) throw new InvalidDataException("the \"fmt \" chunk of the WAV file is shorter than 16 bytes");
         var tag = BinaryPrimitives.ReadUInt16LittleEndian(chunk);
         if (tag == Extensible && chunk.Length >= 26) tag = BinaryPrimitives.ReadUInt16LittleEndian(chunk[24..]);
         var format = new WaveFormat(BinaryPrimitives.ReadUInt16LittleEndian(chunk[2..]), BinaryPrimitives.ReadInt32LittleEndian(chunk[4..]),
             BinaryPrimitives.ReadUInt16LittleEndian(chunk[14..]), tag == Float);
         var isKnown = tag == Pcm ? format.BitsPerSample is 8 or 16 or 24 or 32 : tag == Float && format.BitsPerSample == 32;
-        if (!isKnown) throw new InvalidDataException($"unsupported sample format {tag} with {format.BitsPerSample} bits");
+        if (!isKnown) throw new InvalidDataException(
+            $"unsupported WAV format {tag} with {format.BitsPerSample} bits; supported are 8 to 32 bits for PCM and 32 for float");
         if (format.Channels == 0 || format.SampleRate <= 0) throw new InvalidDataException("its number of channels or sample rate is 0");
         return format;
     }

@@ -40,7 +40,8 @@ public sealed class WiredCall
             isResolved = true;
             method = Resolve(target.GetType());
             if (method is null)
-                EngineLog.Error($"{target.GetType().Name} has no public operation \"{operation}\" that takes {Describe()}.", target);
+                EngineLog.Error(
+                    $"{target.GetType().Name} has no public method or property \"{operation}\" that takes {Describe()}.", target);
         }
 
         method?.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);

@@ -13,7 +13,7 @@ public static class Addresses
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "itms-apps" or "itms" or "market")
             return GameLoop.Host.OpenAddress(uri!.AbsoluteUri);
-        EngineLog.Error($"The address \"{address}\" isn't opened. Only http, https and app store addresses are allowed.");
+        EngineLog.Error($"The address \"{address}\" can't be opened. Only http, https and app store addresses are allowed.");
         return false;
     }
 }

@@ -69,7 +69,7 @@ public sealed class WindowedHost : Host
     public override bool OpenAddress(string address)
     {
         if (SDL_OpenURL(address)) return true;
-        EngineLog.Error($"{address} can't be opened: {SDL_GetError()}");
+        EngineLog.Error($"The address {address} can't be opened: {SDL_GetError()}");
         return false;
     }
 

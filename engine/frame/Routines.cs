@@ -17,7 +17,7 @@ internal static class Routines
     {
         if (owner.IsDestroyed || !owner.Object.IsAwake || !owner.Object.ActiveInHierarchy)
         {
-            EngineLog.Error("A coroutine can't start, because the object is inactive or has been destroyed.", owner);
+            EngineLog.Error("A coroutine can't start, because its object is inactive or has been destroyed.", owner);
             return null;
         }
 

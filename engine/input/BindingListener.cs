@@ -95,7 +95,7 @@ internal static class BindingListener
     {
         foreach (var binding in action.Bindings)
             if (binding.SourceType == type) return binding;
-        throw new InvalidOperationException($"The action {action.Name} has no binding of the type {type}.");
+        throw new InvalidOperationException($"The input action {action.Name} has no binding of the type {type}.");
     }
 
     private static InputBinding? FindPressed(BindingListenOptions options)

@@ -137,7 +137,7 @@ internal sealed class FloorAssembly(FloorCorners corners)
                     throw new InvalidDataException(
                         $"The walkable floors of \"{border[i].Region.NameAt(corners[border[i].From])}\" and "
                         + $"\"{border[k].Region.NameAt(corners[border[k].From])}\" have a gap near {corners.ToWorld(border[i].From)}, "
-                        + "which no character can cross. Let them touch or overlap.");
+                        + "which no character can cross. Extend them until they touch or overlap.");
     }
 
     /// <summary>

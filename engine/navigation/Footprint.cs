@@ -24,7 +24,7 @@ internal sealed class Footprint
                 throw new InvalidDataException($"The obstacle \"{name}\" has an invalid corner: {corner}.");
         var path = FloorGrid.Outline(outline);
         if (!FloorGrid.IsConvex(path))
-            throw new InvalidDataException($"The obstacle \"{name}\" at {outline[0]} isn't convex. Split it into two.");
+            throw new InvalidDataException($"The obstacle \"{name}\" at {outline[0]} isn't convex. Split it into convex parts.");
         Name = name;
         Bottom = bottom;
         Top = top;

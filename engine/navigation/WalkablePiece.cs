@@ -30,11 +30,11 @@ internal sealed class WalkablePiece
             normal += Vector3.Cross(corners[i] - corners[0], corners[(i + 1) % corners.Length] - corners[0]);
         if (normal.y < 0f) normal = -normal;
         if (!(normal.y > 1e-4f))
-            throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is vertical or has a surface of 0 m².");
+            throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is vertical or has an area of 0 m².");
         slopeX = -normal.x / (double)normal.y;
         slopeZ = -normal.z / (double)normal.y;
         if (slopeX * slopeX + slopeZ * slopeZ > 1.001)
-            throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is steeper than 45°.");
+            throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is steeper than 45°, the maximum slope.");
         height = corners[0].y - slopeX * corners[0].x - slopeZ * corners[0].z;
         foreach (var corner in corners)
             if (Math.Abs(HeightAt(corner.x, corner.z) - corner.y) > Flatness)
@@ -43,7 +43,7 @@ internal sealed class WalkablePiece
 
         Outline = FloorGrid.Outline(corners);
         if (!FloorGrid.IsConvex(Outline))
-            throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} isn't convex. Split it into two.");
+            throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} isn't convex. Split it into convex parts.");
     }
 
     public string Name { get; }

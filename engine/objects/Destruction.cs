@@ -27,7 +27,7 @@ internal static class Destruction
         if (component.IsDestroyed) return;
         if (component is Transform)
         {
-            EngineLog.Error("A transform can't be destroyed alone. Destroy its object.", component);
+            EngineLog.Error("A Transform can't be removed from its object. Destroy the whole object instead.", component);
             return;
         }
 

@@ -110,9 +110,12 @@ public sealed class SceneObject : EngineObject
     public Component Add(Type type)
     {
         if (type.IsAbstract || !typeof(Component).IsAssignableFrom(type))
-            throw new ArgumentException($"{type} can't be added. Expected a non-abstract class derived from Component.", nameof(type));
+            throw new ArgumentException(
+                $"{type} can't be added as a component. Expected a non-abstract class derived from Component.", nameof(type));
         if (typeof(Transform).IsAssignableFrom(type))
-            throw new ArgumentException("A transform can't be added. Its type is chosen when the object is created.", nameof(type));
+            throw new ArgumentException(
+                "A Transform can't be added as a component. Every object gets its Transform or RectTransform when it is created.",
+                nameof(type));
         if (IsGone) ThrowGone();
         var component = (Component)Activator.CreateInstance(type)!;
         AbsentFields.Fill(component);

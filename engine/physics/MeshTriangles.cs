@@ -24,7 +24,7 @@ internal sealed class MeshTriangles
         var indices = mesh.Triangles;
         if (indices.Length > 0 && (indices.Min() < 0 || indices.Max() >= vertices.Length))
         {
-            EngineLog.Error("The mesh has triangles with invalid vertex indices. The collider has no effect.", mesh);
+            EngineLog.Error("The mesh has triangles with invalid vertex indices. Colliders that use this mesh have no effect.", mesh);
             indices = [];
         }
 

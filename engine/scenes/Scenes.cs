@@ -46,7 +46,8 @@ public static class Scenes
     public static Scene Active
     {
         get => active;
-        set => active = open.Contains(value) ? value : throw new ArgumentException($"The scene {value} isn't loaded.", nameof(value));
+        set => active = open.Contains(value) ? value : throw new ArgumentException(
+            $"The scene {value} can't become the active scene, because it isn't loaded.", nameof(value));
     }
 
     /// <summary>Returns the open scene with the given name, or null.</summary>
@@ -69,7 +70,7 @@ public static class Scenes
     {
         if (GameLoop.InFrame && mode == SceneLoadMode.Single)
             throw new InvalidOperationException(
-                "A scene can't be loaded synchronously from a callback of an object. Load it asynchronously.");
+                "Scenes.Build can't replace the open scenes from a callback of an object. Use Scenes.Load instead.");
         var scene = new Scene(name);
         Fill(scene, build);
         Enter(scene, mode);
@@ -89,7 +90,8 @@ public static class Scenes
     public static void Keep(SceneObject root)
     {
         if (root.Transform.Parent is null) MoveInto(root, kept);
-        else EngineLog.Warning("The object is destroyed with its scene. Only objects without a parent can be kept.", root);
+        else EngineLog.Warning(
+            "An object with a parent can't be kept when its scene is closed. Call Scenes.Keep for its root object.", root);
     }
 
     /// <summary>
@@ -226,7 +228,7 @@ public static class Scenes
         if (!open.Contains(scene)) return;
         if (open.Count == 1)
         {
-            EngineLog.Error($"The scene {scene} can't be closed, because it is the only one.", scene);
+            EngineLog.Error($"The scene {scene} can't be closed, because no other scene is open.", scene);
             return;
         }
 

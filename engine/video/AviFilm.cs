@@ -35,7 +35,7 @@ internal sealed unsafe class AviFilm : Film
         if (!start.StartsWith("RIFF"u8) || !start[8..].SequenceEqual("AVI "u8)) return null;
         var index = new AviIndex(data);
         if (index.Streams.Find(static stream => stream.Width > 0) is not { } pictures) throw new InvalidDataException(
-            "it contains no images");
+            "it contains no video stream");
         if (pictures.Compression != AviIndex.Id("MJPG"u8)) return null;
         if (pictures.Width > MostPixels || pictures.Height is 0 or > MostPixels || !(pictures.Rate is > 0.1 and < 1000.0)
             || pictures.Chunks.Count == 0)
@@ -54,10 +54,10 @@ internal sealed unsafe class AviFilm : Film
             using var jpeg = SKData.Create((nint)from, size);
             using var codec = SKCodec.Create(jpeg);
             if (codec is null || codec.Info.Width != Width || codec.Info.Height != Height)
-                throw new InvalidDataException($"its picture {nextPicture} is damaged");
+                throw new InvalidDataException($"its frame {nextPicture} is damaged");
             if (codec.GetPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque),
                 (nint)to) != SKCodecResult.Success)
-                throw new InvalidDataException($"its picture {nextPicture} is damaged");
+                throw new InvalidDataException($"its frame {nextPicture} is damaged");
         }
 
         return true;

@@ -63,7 +63,7 @@ public sealed class NewsScreenTests
     [InlineData("nobody there", 1.0, "127.0.0.1")]
     [InlineData("nothing there", 1.0, "404")]
     [InlineData("no YAML", 1.0, "content.yml can't be read")]
-    [InlineData("no list of texts", 1.0, "no language columns")]
+    [InlineData("no list of texts", 1.0, "text table has no second row")]
     [InlineData("a short row", 1.0, "\"start\" has 0 translations, expected 1")]
     [InlineData("another game", 1.0, "doesn't list this game")]
     [InlineData("too short", 1.0, "content.yml")]

@@ -58,7 +58,7 @@ public sealed class UtilsTests
         using var game = new SteppedGame();
         new DefaultLinkParser().Parse(link).Open();
         Assert.Equal(isOpened, game.Host.OpenedAddresses is [var opened] && opened == link);
-        Assert.Equal(!isOpened, game.Log.Any(static entry => entry.Message.Contains("isn't opened", StringComparison.Ordinal)));
+        Assert.Equal(!isOpened, game.Log.Any(static entry => entry.Message.Contains("can't be opened", StringComparison.Ordinal)));
     }
 
     [Theory]

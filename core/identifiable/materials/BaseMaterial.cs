@@ -130,7 +130,7 @@ public abstract class BaseMaterial : IMaterial
         if (count > byte.MaxValue)
         {
             EngineLog.Error(
-                $"A material has {count} changed values, but a save can contain only {byte.MaxValue}. The last ones are omitted.");
+                $"A material has {count} changed shader values, but a save can contain only {byte.MaxValue}. The others aren't saved.");
             count = byte.MaxValue;
         }
 

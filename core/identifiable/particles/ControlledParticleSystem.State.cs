@@ -94,8 +94,8 @@ public sealed partial class ControlledParticleSystem
         if (count < 0 || count > system.MaxParticles)
         {
             EngineLog.Error(
-                $"The save contains {count} particles, but the particle system's maximum is {system.MaxParticles}. "
-                + "The system starts without particles.", this);
+                $"The save contains {count} particles for a particle system with a maximum of {system.MaxParticles}. "
+                + "None of these particles are restored.", this);
             return;
         }
 
@@ -103,7 +103,8 @@ public sealed partial class ControlledParticleSystem
         var read = 0;
         for (; read < count && (storedParticleProperties == ParticleProperty.None || reader.HasMore()); read++)
             particles[read] = storedParticleProperties.Read(reader);
-        if (read < count) EngineLog.Error($"The save is damaged: it should contain {count} particles, but contains {read}.", this);
+        if (read < count) EngineLog.Error(
+            $"The save is damaged: it should contain {count} particles of this particle system, but contains {read}.", this);
         system.SetParticles(particles.AsSpan(0, read));
     }
 }

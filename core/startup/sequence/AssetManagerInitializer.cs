@@ -50,8 +50,8 @@ public sealed class AssetManagerInitializer
             if (result.status == AssetResultCode.Failure) EngineLog.Error($"The start-up step {name} has failed. {result.message}");
             if (!ReferenceEquals(result.initializer, initializer))
                 EngineLog.Error(
-                    $"The start-up step {name} returned a result that names {result.initializer?.GetType().Name ?? "no step"}. "
-                    + "It must name the step itself.");
+                    $"The start-up step {name} returned a result with the initializer {result.initializer?.GetType().Name ?? "null"}. "
+                    + "The initializer must be the step itself.");
             // Removes the step that has just run, even if its result names another step by mistake.
             initializers.Remove(initializer);
         }

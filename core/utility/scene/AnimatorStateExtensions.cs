@@ -85,7 +85,7 @@ public static class AnimatorStateExtensions
     {
         if (animator.Controller is not null)
             EngineLog.Warning(
-                $"A listener is registered for \"{state}\", but {animator.Name} has no state, state machine or "
+                $"A listener is registered for \"{state}\", but the animator {animator.Name} has no state, state machine or "
                 + "layer of that name.", animator);
         return false;
     }

@@ -36,7 +36,8 @@ internal static class ClipEventCalls
         }
 
         if (!isHeard && Unheard.Add(clipEvent))
-            EngineLog.Warning($"An animation clip calls the method {clipEvent.method}, which no component of this object has.", source);
+            EngineLog.Warning(
+                $"An animation clip calls the method {clipEvent.method}, but no component of the animated object has it.", source);
     }
 
     private static Receiver? Find(Type type, ClipEvent clipEvent)

@@ -69,7 +69,7 @@ public sealed class AnimatorController : DataAsset
         }
         catch (FormatException error)
         {
-            EngineLog.Error($"The controller {Name} cannot be played: {error.Message}", this);
+            EngineLog.Error($"The animator controller {Name} can't be played: {error.Message}", this);
             return ControllerPlan.Empty;
         }
     }

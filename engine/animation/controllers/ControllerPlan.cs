@@ -66,8 +66,8 @@ internal sealed class ControllerPlan
 
         if (complaints.Add(hash))
             EngineLog.Warning(
-                $"{Controller.Name} has no parameter {NameHash.NameOf(hash)}. "
-                + $"Parameters: {string.Join(", ", Parameters.Select(static known => known.name))}.", animator);
+                $"The animator controller {Controller.Name} has no parameter {NameHash.NameOf(hash)}. "
+                + $"Its parameters are: {string.Join(", ", Parameters.Select(static known => known.name))}.", animator);
         return -1;
     }
 
@@ -169,7 +169,8 @@ internal sealed class ControllerPlan
     private PlannedCondition Plan(ControllerCondition condition)
     {
         if (!parameterIndices.TryGetValue(NameHash.Of(condition.parameter), out var index))
-            throw new FormatException($"A transition needs the parameter \"{condition.parameter}\", which the controller doesn't have.");
+            throw new FormatException(
+                $"A transition depends on the parameter \"{condition.parameter}\", which the controller doesn't have.");
         return new PlannedCondition(index, Parameters[index].kind, condition.test, condition.value);
     }
 
@@ -177,7 +178,7 @@ internal sealed class ControllerPlan
     {
         var target = states.GetValueOrDefault(path) ?? (machines.TryGetValue(path, out var machine) ? FirstOf(machine) : null);
         if (target is null || !layer.States.ContainsValue(target)) throw new FormatException(
-            $"A transition leads to \"{path}\", but its layer has no state or state machine of this name.");
+            $"A transition leads to \"{path}\", but its layer has no state or state machine with this path.");
         return target;
     }
 
@@ -187,7 +188,7 @@ internal sealed class ControllerPlan
         {
             if (machine.states.Count > 0) return states[machine.states[0].Path];
             if (machine.machines.Count > 0) return FirstOf(machine.machines[0]);
-            throw new FormatException($"{machine.Path} has no state.");
+            throw new FormatException($"The state machine {machine.Path} contains no states.");
         }
 
         var path = $"{machine.Path}.{machine.firstState}";

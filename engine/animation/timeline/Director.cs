@@ -82,7 +82,7 @@ public sealed class Director : Component
     {
         if (Asset is not { } timeline)
         {
-            EngineLog.Warning("Nothing is played, because the director has no timeline.", this);
+            EngineLog.Warning("The director can't play, because its timeline (Asset) isn't set.", this);
             return;
         }
 

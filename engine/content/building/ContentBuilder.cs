@@ -71,7 +71,8 @@ public sealed class ContentBuilder
         Watch(() => Resources.Pack());
         foreach (var needed in Resources.Dependencies)
             Report(
-                $"The resources refer to an asset in the bundle {needed.Name}, which may not be loaded. Move the asset to the resources.");
+                $"The resources refer to an asset in the bundle {needed.Name}, which isn't always loaded. "
+                + "Move the asset to the resources.");
         if (problems.Count > 0)
             throw new InvalidDataException(
                 $"The content has {problems.Count} errors:{Environment.NewLine}{string.Join(Environment.NewLine, problems)}");
@@ -172,9 +173,9 @@ public sealed class ContentBuilder
     private void Inspect(SceneObject at, string file)
     {
         if (Layers.NameOf(at.Layer).Length == 0)
-            Report($"{file}, object \"{at.Name}\": unknown layer {at.Layer}. Use one of GameLayers.");
+            Report($"{file}, object \"{at.Name}\": unknown layer {at.Layer}. Use a layer from the class GameLayers.");
         if (Tags.Count > 0 && at.Tag != SceneObject.Untagged && !Tags.Contains(at.Tag))
-            Report($"{file}, object \"{at.Name}\": unknown tag \"{at.Tag}\". Tags: {string.Join(", ", Tags)}.");
+            Report($"{file}, object \"{at.Name}\": unknown tag \"{at.Tag}\". Known tags: {string.Join(", ", Tags)}.");
         foreach (var component in at.ComponentList)
         {
             component.OnEdited();

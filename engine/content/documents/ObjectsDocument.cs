@@ -30,7 +30,7 @@ internal sealed class ObjectsDocument
     {
         var root = DocumentText.Parse(text);
         if (!root.TryGetProperty("objects", out var list) || list.ValueKind != JsonValueKind.Array)
-            throw new FormatException("it contains no list of objects");
+            throw new FormatException("it contains no list named \"objects\"");
         var document = new ObjectsDocument(file);
         foreach (var json in list.EnumerateArray()) document.Read(json);
         return document;
@@ -48,7 +48,8 @@ internal sealed class ObjectsDocument
         place = $"object \"{record.name}\"";
         if (record.parent != 0 && !objectNumbers.Contains(record.parent))
         {
-            if (!IsLost(record.parent)) Problems.Report($"{place}, parent", $"its parent {record.parent} must be listed before it");
+            if (!IsLost(record.parent)) Problems.Report($"{place}, parent",
+                $"no object with the number {record.parent} is listed before this one");
             record.parent = 0;
         }
 

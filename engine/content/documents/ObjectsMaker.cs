@@ -100,7 +100,7 @@ internal sealed class ObjectsMaker
         var number = json.TryGetInt32(out var value) ? value : -1;
         if (!made.TryGetValue(number, out var target))
         {
-            if (!document.IsLost(number)) problem = $"it refers to {json}, which isn't in the same file";
+            if (!document.IsLost(number)) problem = $"it refers to the number {json}, which no object or component in this file has";
             return null;
         }
 

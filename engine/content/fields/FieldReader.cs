@@ -87,7 +87,7 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
     private bool TryUnpack(SerializedField field, JsonElement json, out object? value)
     {
         value = json.TryGetBytesFromBase64(out var bytes) ? PackedArray.Unpack(bytes, field.ElementType) : null;
-        if (value is null) Report("the packed list is damaged");
+        if (value is null) Report("the list isn't valid Base64 text or its last element is incomplete");
         else if (!field.Type.IsArray) value = Activator.CreateInstance(field.Type, value);
         return value is not null;
     }
@@ -110,7 +110,7 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
             case FieldKind.Text:
                 if (json.ValueKind == JsonValueKind.Null) return true;
                 if (json.ValueKind == JsonValueKind.String) value = json.GetString();
-                else Report($"expected a text, found {Describe(json)}");
+                else Report($"expected a string, found {Describe(json)}");
                 return value is not null;
             default:
                 value = ReadNumber(type.IsEnum ? Enum.GetUnderlyingType(type) : type, json);

@@ -46,7 +46,7 @@ internal sealed class SerializedField
             return marked
                 ? throw new InvalidOperationException(
                     $"{info.DeclaringType}.{info.Name} is marked as serialised, but its type {info.FieldType} can't be stored. "
-                    + "Mark the type as serialisable.")
+                    + "Add the attribute Serializable to this type, or use another type.")
                 : null;
         }
 

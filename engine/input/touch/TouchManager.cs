@@ -36,7 +36,7 @@ public sealed class TouchManager : Component
     protected internal override void OnCreated()
     {
         if (Transform is not RectTransform) EngineLog.Error(
-            "Touch controls are invisible, because the object of their TouchManager has no RectTransform.", this);
+            "The touch controls are invisible, because the object with the TouchManager has no RectTransform.", this);
         else if (Canvases.RootOf(Transform) is null) Object.Add<Canvas>().Order = CanvasOrder.TouchControls;
     }
 

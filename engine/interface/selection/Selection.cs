@@ -33,7 +33,7 @@ public static class Selection
         {
             if (i >= MostInARow)
             {
-                EngineLog.Error("Endless loop in the selection: each selected object selects another one.", current);
+                EngineLog.Error("Endless loop: each interface object selects another one as soon as it is selected.", current);
                 break;
             }
 

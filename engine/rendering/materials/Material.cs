@@ -35,7 +35,7 @@ public sealed class Material : DataAsset
 
     public Material(string shaderName)
         : this(Shader.Find(shaderName)
-            ?? throw new ArgumentException($"Unknown shader: {shaderName}. Shaders: {string.Join(", ", ShaderLibrary.Names)}.",
+            ?? throw new ArgumentException($"Unknown shader: {shaderName}. Known shaders: {string.Join(", ", ShaderLibrary.Names)}.",
                 nameof(shaderName)))
     {
     }

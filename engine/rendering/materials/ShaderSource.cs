@@ -140,7 +140,7 @@ internal sealed class ShaderSource
         {
             if (count < 4 && float.TryParse(value[range].Trim(), NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[count]))
                 count++;
-            else EngineLog.Error($"{file}:{line}: the default value of {name} must be a number or a vector of up to four numbers.");
+            else EngineLog.Error($"{file}:{line}: the default value of {name} must consist of one to four numbers.");
         }
 
         // As in GLSL, a single value applies to all four components, for example in vec4(1.0).
@@ -221,7 +221,7 @@ internal sealed class ShaderSource
 
     private static int Fail(string file, int line, string text)
     {
-        EngineLog.Error($"{file}:{line}: unknown word in a #pragma: \"{text}\".");
+        EngineLog.Error($"{file}:{line}: unknown directive \"{text}\".");
         return RenderQueue.Geometry;
     }
 }

@@ -259,7 +259,8 @@ public sealed unsafe class Texture2D : Texture
     private byte[] Readable()
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
-        return data ?? throw new InvalidOperationException($"The pixels of {Name} are no longer in memory. Mark the texture as readable.");
+        return data ?? throw new InvalidOperationException(
+            $"The pixels of the texture {Name} are no longer in memory. Set IsReadable to keep them.");
     }
 
     private void MarkStale(int from, int to)

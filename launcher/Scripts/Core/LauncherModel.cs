@@ -124,7 +124,7 @@ public sealed class LauncherModel : IDisposable
     private async Task<Root> FindRootData(CultureInfo language)
     {
         var address = $"{ServerPath}/content.yml";
-        var text = await WebHelper!.GetText(address) ?? throw new InvalidDataException($"The document {address} is missing.");
+        var text = await WebHelper!.GetText(address) ?? throw new InvalidDataException($"The document {address} can't be downloaded.");
         InitData document;
         try
         {

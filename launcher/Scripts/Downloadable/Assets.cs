@@ -27,7 +27,7 @@ public sealed class Assets : IDisposable
         }
 
         var texts = await webHelper.GetText(internalAssets.localizationsPath)
-            ?? throw new InvalidDataException($"The text table {internalAssets.localizationsPath} is missing.");
+            ?? throw new InvalidDataException($"The text table {internalAssets.localizationsPath} can't be downloaded.");
         assets.Localizations = await Localizations.Create(texts, language);
         return assets;
     }

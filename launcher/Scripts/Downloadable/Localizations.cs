@@ -47,7 +47,7 @@ public sealed partial class Localizations : IDisposable
 
     private static void Fill(List<List<string>> rows)
     {
-        if (rows.Count == 0) throw new InvalidDataException("The text table has no language columns.");
+        if (rows.Count == 0) throw new InvalidDataException("The launcher's text table has no second row, which must list the languages.");
         if (rows[0].Count > MostCultures) throw new InvalidDataException(
             "The text table has more language columns than there are languages.");
         var cultures = rows[0].Skip(1).Select(FindCulture).ToArray();

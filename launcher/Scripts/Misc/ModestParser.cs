@@ -36,14 +36,16 @@ internal sealed class ModestParser(IParser inner) : IParser
                 sizes[ended.Name] = parts - ended.Start;
                 break;
             case AnchorAlias alias when sizes.TryGetValue(alias.Value, out var size):
-                parts += size ?? throw new YamlException(alias.Start, alias.End, "Circular reference: an alias refers to its parent.");
+                parts += size ?? throw new YamlException(alias.Start, alias.End,
+                    "Circular reference: a YAML alias refers to a list or mapping that contains it.");
                 break;
         }
 
         if (open.Count > MostDepth)
-            throw new YamlException(Current!.Start, Current.End, $"The document is nested more than {MostDepth} levels deep.");
+            throw new YamlException(Current!.Start, Current.End, $"The YAML document is nested more than {MostDepth} levels deep.");
         if (parts > MostParts)
-            throw new YamlException(Current!.Start, Current.End, $"The document has more than {MostParts} parts.");
+            throw new YamlException(Current!.Start, Current.End,
+                $"The YAML document is too large: it has more than {MostParts} parser events, including those of aliases.");
         return true;
     }
 }

@@ -85,7 +85,7 @@ public sealed class LevelBuildTests : IDisposable
         {
             "The hero's tag is misspelt",
             static _ => new SceneObject("Hero") { Tag = "Playr" },
-            "Torn.scene*, object \"Hero\": unknown tag \"Playr\". Tags: *, Player, *"
+            "Torn.scene*, object \"Hero\": unknown tag \"Playr\". Known tags: *, Player, *"
         },
         {
             "A material's value is misspelt",

@@ -190,12 +190,12 @@ public sealed class BundleTests : IDisposable
         [
             "Hall.scene, object \"Door\", layer: 77 isn't between 0 and 31.",
             "Hall.scene, object \"Door\": unknown component type \"Engine.Tests.Gone, Engine.Tests\".",
-            "Hall.scene, object \"Lost\", parent: its parent 50 must be listed before it.",
-            "Hall.scene, object \"Door\", Pot.title: expected a text, found 5.",
+            "Hall.scene, object \"Lost\", parent: no object with the number 50 is listed before this one.",
+            "Hall.scene, object \"Door\", Pot.title: expected a string, found 5.",
             "Hall.scene, object \"Door\", Pot.day: expected a whole number (DayOfWeek), found the text \"Friday\".",
             "Hall.scene, object \"Door\", Pot.recipe: it refers to recipes/gone.asset, which isn't in a loaded bundle.",
             "Hall.scene, object \"Door\", Pot.itself: it refers to Door (Transform), which isn't a Pot.",
-            "Hall.scene, object \"Door\", Pot.parts[1]: it refers to 99, which isn't in the same file.",
+            "Hall.scene, object \"Door\", Pot.parts[1]: it refers to the number 99, which no object or component in this file has.",
             "Hall.scene, object \"Door\", Pot.spots[0].y: expected a number, found the text \"up\".",
             "Hall.scene, object \"Door\", Pot.inner.numbers: expected a list, found 3.",
         ];

@@ -30,7 +30,7 @@ public sealed partial class ObjectPoolManager : Manager
 
     private static ObjectPoolManager managerInstance =>
         managerInstanceField.OrNull() ?? (managerInstanceField = MainManager.Instance?.GetManager<ObjectPoolManager>()
-        ?? throw new InvalidOperationException("The list of managers contains no object pool."));
+        ?? throw new InvalidOperationException("The MainManager doesn't exist or has no ObjectPoolManager."));
 
     protected internal override void InitializeManager()
     {

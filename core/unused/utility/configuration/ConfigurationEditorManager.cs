@@ -24,7 +24,8 @@ public sealed class ConfigurationEditorManager : Component
         configurationDirectory = string.IsNullOrEmpty(configurationDirectory) ? DEFAULT_CONFIGURATION_DIRECTORY : configurationDirectory;
 
     private ConfigurationBackend Backend =>
-        configurationStorage ?? throw new InvalidOperationException("The configuration manager has no configuration sets.");
+        configurationStorage ?? throw new InvalidOperationException(
+            "The field configurationStorage of the ConfigurationEditorManager isn't set.");
 
     public Configuration? GetActiveConfiguration() => Backend.ActiveConfiguration;
     public Configuration? GetDefaultConfiguration() => Backend.DefaultConfiguration;

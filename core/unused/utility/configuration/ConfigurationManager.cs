@@ -26,7 +26,8 @@ public sealed class ConfigurationManager : Manager
         configurationDirectory = string.IsNullOrEmpty(configurationDirectory) ? DEFAULT_CONFIGURATION_DIRECTORY : configurationDirectory;
 
     private ConfigurationBackend Backend =>
-        configurationStorage ?? throw new InvalidOperationException("The configuration manager has no configuration sets.");
+        configurationStorage ?? throw new InvalidOperationException(
+            "The field configurationStorage of the ConfigurationManager isn't set.");
 
     protected internal override void InitializeManager()
     {
