@@ -40,8 +40,8 @@ internal static class TextRooms
                 text.Text = Texts.In(language, id).Replace("{}", "MM", StringComparison.Ordinal)
                     .Replace("\\n", "\n", StringComparison.Ordinal);
                 if (!Fits(text, width, size, lines))
-                    yield return $"The text {id} does not fit into {room} in {language}: \"{text.Text}\". "
-                        + "Write it shorter in content/texts.";
+                    yield return $"The text {id} doesn't fit into its space {room} (width@font size) in {language}: \"{text.Text}\". "
+                        + "Shorten it in content/texts.";
             }
     }
 

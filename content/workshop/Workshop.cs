@@ -86,12 +86,12 @@ public sealed class Workshop
     {
         var roots = builder.Bundle(level.Name).AddScene(level.Name, level.BuildAll);
         if (!roots.Any(static root => root.GetInChildren<Camera>(includeInactive: true) is not null))
-            builder.Report($"{level.Name} has no camera. Create one with Scenery.Eye.");
+            builder.Report($"The level {level.Name} has no camera. Create one with Scenery.Eye.");
         // Unreachable ground is only reported as a warning, because it may be intended.
         foreach (var place in Reachability.PlacesOutOfReach(roots))
             Console.WriteLine(
                 $"content/worlds: warning VC0002: {level.Name}: the ground at {place} can't be reached from any entrance. "
-                + "Connect it, or remove its navmesh.");
+                + "Connect it to reachable ground, or remove its navmesh.");
         var numbers = new IdentifierFile(Path.Combine(identifierFolder, level.Name + ".txt"));
         identifiers.Add(numbers);
         var twins = numbers.Assign(

@@ -33,7 +33,7 @@ public static class Letters
 
     private static (float Width, Vector2[][] Strokes) Shape(char letter) =>
         Shapes.TryGetValue(letter, out var shape)
-            ? shape : throw new ArgumentException($"There is no paper shape for the letter '{letter}'.", nameof(letter));
+            ? shape : throw new ArgumentException($"Letters.cs defines no shape for the letter '{letter}'.", nameof(letter));
 
     private static Vector2[] Bar(float left, float low, float right, float high) =>
         [new(left, low), new(left, high), new(right, high), new(right, low)];

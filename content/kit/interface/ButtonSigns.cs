@@ -43,7 +43,7 @@ internal static class ButtonSigns
     /// The separator between the icons of two devices. An asset that references this template also loads the bundle with all icons.
     /// </summary>
     public static SceneObject Divider =>
-        divider ?? throw new InvalidOperationException("Button symbols must be created before the templates that use them.");
+        divider ?? throw new InvalidOperationException("ButtonSigns.Add must be called before ButtonSigns.Divider is used.");
 
     public static BundlePlan Add(Workshop workshop)
     {

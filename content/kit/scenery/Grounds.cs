@@ -267,7 +267,7 @@ public static class Grounds
         var inner = aside * (width / 2f - scenery.Walkable.Clearance);
         if (width <= 2f * scenery.Walkable.Clearance)
             throw new InvalidDataException(
-                $"\"{thing.Name}\" is too narrow for the hero: {width} m. It must be wider than {2f * scenery.Walkable.Clearance} m.");
+                $"\"{thing.Name}\" is too narrow to walk on: {width} m. It must be wider than {2f * scenery.Walkable.Clearance} m.");
         var walkable = scenery.Walkable;
         walkable.Walk(thing.Name, 0, from - inner, to - inner, to + inner, from + inner);
         // Removes the navmesh of floors below this surface, and connects its ends with the adjacent floors.

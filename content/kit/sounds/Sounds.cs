@@ -131,7 +131,7 @@ public static partial class Sounds
         var factor = loudness * Loudness.Blow / measured.Loudest;
         if (measured.Peak * factor > 1f)
             throw new InvalidOperationException(
-                $"The sound {name} would be clipped: its peak is {measured.Peak * factor:0.00}, the maximum is 1.");
+                $"The sound {name} is too loud: its peak is {measured.Peak * factor:0.00}, but the maximum is 1. Reduce its loudness.");
         return tape.Louder(factor).ToClip(name);
     }
 }

@@ -63,7 +63,7 @@ public sealed class W03DarknessLightCaster : ShaderImageEffectCommandBuffer
         base.SetupMaterial(material);
         if (!lookupTexture.Exists())
         {
-            this.Error("The field \"lookupTexture\" isn't set.");
+            this.Error("The darkness isn't set up, because the field \"lookupTexture\" isn't set.");
             return;
         }
 

@@ -35,7 +35,8 @@ public sealed class SetGlobalShaderVariables : Component
 
     protected override void OnCreated()
     {
-        if (world != World.None && Variables is null) this.Error("There are no shader values for the world {0}.", world);
+        if (world != World.None && Variables is null) this.Error(
+            "The shaders keep their previous settings, because globalShaderVariablesCollection has no entry for the world {0}.", world);
         UpdateGlobalShaderVariables();
     }
 }

@@ -72,7 +72,7 @@ public sealed partial class Splat : Component, IPoolable
         if (texture is not { IsReadable: true })
         {
             texture = null;
-            this.Warning("The slime has no effect, because its material has no readable texture.");
+            this.Warning("The slime puddle is harmless, because its material has no texture whose pixels can be read.");
         }
 
         SaveManager.OnPreLoad += HandleLoad;

@@ -56,7 +56,7 @@ public sealed class ScaleBridgeControlPointTool : Component
         Log.Debug(this, "{0}: {1} at {2}", point.Name, share, point.Position);
         if (parent.GetInParents<TrainTrackPath>(includeInactive: true) is not { } track)
         {
-            this.Error("{0} must be below an object with a TrainTrackPath.", parent.Name);
+            this.Error("{0} or one of its parent objects must have a TrainTrackPath.", parent.Name);
             return;
         }
 

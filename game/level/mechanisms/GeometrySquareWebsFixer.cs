@@ -34,6 +34,6 @@ public sealed class GeometrySquareWebsFixer : ErrorLessStateBehaviour, IActivati
     {
         base.OnStart();
         if (doorKnockInteraction.OrNull() is { } door) (door.CanBeUsed ? disable : enable).Invoke(this, true, 0f);
-        else this.Warning("The field \"doorKnockInteraction\" isn't set.");
+        else this.Warning("The webs over the door aren't restored, because the field \"doorKnockInteraction\" isn't set.");
     }
 }

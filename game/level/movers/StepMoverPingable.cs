@@ -94,7 +94,7 @@ public sealed class StepMoverPingable : PingableStateBehaviour
     {
         if (!states.IsInRange(state))
         {
-            this.Warning("The object has no stop with the number {0}. Its stops are numbered 0 to {1}.", state, states.Length - 1);
+            this.Warning("The object can't move to its stop {0}. Its stops are numbered 0 to {1}.", state, states.Length - 1);
             return;
         }
 

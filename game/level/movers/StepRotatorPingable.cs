@@ -42,7 +42,7 @@ public sealed partial class StepRotatorPingable : PingableStateBehaviour
         axis = axis.Normalized;
         Array.Sort(steps);
         if (target.Exists()) baseRotation = target.GetRotation(space);
-        else this.Error("Nothing can turn, because the field \"target\" isn't set.");
+        else this.Error("There is nothing to rotate, because the field \"target\" isn't set.");
     }
 
     protected override void OnStart()

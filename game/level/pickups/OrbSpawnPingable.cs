@@ -54,7 +54,7 @@ public sealed class OrbSpawnPingable : PingableStateBehaviour
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        if (parameter.intParameter < 0) this.Warning("The number of orbs must not be negative: {0}.", parameter.intParameter);
+        if (parameter.intParameter < 0) this.Warning("No orbs appear, because their number is negative: {0}.", parameter.intParameter);
         else Spawn(parameter.intParameter);
     }
 

@@ -86,7 +86,7 @@ public sealed partial class SaveManager
         {
             trouble = ReadDataFromStream(header, data);
             if (trouble == SaveTrouble.None) return trouble;
-            Log.ErrorNoContext("The saved game can't be read: {0}. It is kept as a separate file.", trouble);
+            Log.ErrorNoContext("The saved game can't be read (reason: {0}). It is kept as a separate file.", trouble);
         }
         catch (Exception error) when (error is IOException or InvalidDataException or ArgumentException or OverflowException)
         {

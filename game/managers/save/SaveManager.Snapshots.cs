@@ -176,8 +176,8 @@ public sealed partial class SaveManager
         if (!globalDraft.Fits || !levelDraft.Fits || !collectiblesDraft.Fits)
         {
             this.Error(
-                "The game can't be saved, because a chunk exceeds {0} bytes. The last snapshot is kept. "
-                + "Bytes: global {1}, {2} {3}, collectibles {4}.",
+                "The game can't be saved, because a part of the save exceeds {0} bytes. The last snapshot is kept. "
+                + "Sizes: global data {1} bytes, level {2} {3} bytes, collectibles {4} bytes.",
                 SaveChunk.MostBytes, globalDraft.Length, SceneManager.Scene, levelDraft.Length, collectiblesDraft.Length);
             return false;
         }

@@ -24,7 +24,7 @@ public sealed class PlayerGlow : ErrorLessStateBehaviour
         SaveManager.OnPostLoad += FadeToBase;
         CombatManager.CombatChanged += OnCombatChanged;
         if (interpolator.Exists()) interpolator.OnStateChanged += OnInterpolated;
-        else this.Error("The field \"interpolator\" isn't set.");
+        else this.Error("The hero can't glow, because the field \"interpolator\" isn't set.");
     }
 
     protected override void OnDestroyed()

@@ -58,7 +58,7 @@ public sealed partial class InputManager : Component
 
     private static InputManager Ready =>
         Single.Ensure() ?? throw new InvalidOperationException(
-            "The input manager isn't available yet. Start-up must load its template first.");
+            "InputManager can't be used before its template has been loaded at start-up.");
 
     public static void EnsureExistence() => Single.Ensure();
 

@@ -17,7 +17,7 @@ internal sealed class Puppet
 
     public int this[string name] =>
         indices.TryGetValue(name, out var index) ? index
-            : throw new ArgumentException($"Unknown bone: \"{name}\". Bones: {string.Join(", ", indices.Keys)}.", nameof(name));
+            : throw new ArgumentException($"Unknown bone: \"{name}\". Known bones: {string.Join(", ", indices.Keys)}.", nameof(name));
 
     /// <summary>Adds a bone to an existing parent, with the given offset in the rest pose.</summary>
     public Puppet Bone(string name, string parent, float right, float up, float ahead)

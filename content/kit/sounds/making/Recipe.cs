@@ -85,7 +85,7 @@ internal static class Recipe
             'U' => (n[0], Sounding.Stretch(n[0]).Rush(chance, n[0], n[1], n[2], way => (Between(said[3], way), Math.Sin(Math.PI * way)))),
             'V' => (n[3] + 0.03, new Voice { Pitch = n[0] * higher, Smallness = n[1], Roughness = n[2] }
                 .Say(chance, n[3], Between(said[4], 0), Between(said[4], 1), said[5][0], said[5][^1])),
-            _ => throw new InvalidDataException($"Unknown instrument in a sound: \"{player}\". Recipe.cs lists all of them."),
+            _ => throw new InvalidDataException($"Unknown instrument in a sound: \"{player}\". Recipe.cs lists all instruments."),
         };
     }
 

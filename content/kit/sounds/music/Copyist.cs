@@ -138,7 +138,7 @@ internal sealed class Copyist
             'o' => Chord.Above(lowest, chord.Bass) + 12,
             'a' => Chord.Above(lowest, ChordAt((Math.Floor(beat / score.BeatsInBar + 1e-6) + 1) * score.BeatsInBar).Bass) - 1,
             _ => throw new InvalidDataException(
-                $"The score {score.Name} has an unknown symbol \"{sign}\" for {part.Player}. Expected r, f, t, o or a."),
+                $"The piece {score.Name} has an unknown symbol for the instrument {part.Player}: \"{sign}\". Expected r, f, t, o or a."),
         };
     }
 }

@@ -55,7 +55,7 @@ internal sealed partial class Player
 
     public static Player Of(string name) =>
         All.Value.GetValueOrDefault(name)
-            ?? throw new InvalidDataException($"A piece of music has a part for an unknown player: \"{name}\". Add it to players.txt.");
+            ?? throw new InvalidDataException($"Unknown instrument in a piece of music: \"{name}\". Add it to players.txt.");
 
     private void Equip(string recipe)
     {
@@ -124,7 +124,7 @@ internal sealed partial class Player
         };
         Singer = Name switch { "Pipe" => Instruments.Pipe, "Squeeze" => Instruments.SqueezeBox, _ => null };
         if (Strike is null && Pluck is null && Singer is null)
-            throw new InvalidDataException($"players.txt: {Name} has no sound. Describe it here, or define it in Player.cs.");
+            throw new InvalidDataException($"The instrument {Name} has no sound. Describe its sound in players.txt or Player.cs.");
     }
 
     private static float[] Struck(string recipe, double strength, Chance chance)

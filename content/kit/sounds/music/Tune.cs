@@ -61,7 +61,7 @@ internal static class Tune
     public static int Step(string name, out int read)
     {
         var step = name.Length > 0 && name[0] != ' ' ? Names.IndexOf(name[0]) : -1;
-        if (step < 0) throw new InvalidDataException($"Unknown note: \"{name}\". Expected a letter from A to G first.");
+        if (step < 0) throw new InvalidDataException($"Unknown note: \"{name}\". A note starts with a letter from A to G.");
         read = 1;
         if (name.Length > 1 && name[1] is '#' or 'b') step += name[read++] == '#' ? 1 : -1;
         return step;

@@ -119,7 +119,7 @@ public sealed class SaveChunk : IDisposable
         }
 
         if (MemoryStream.Length > MostBytes)
-            throw new InvalidDataException($"Chunk {Id} has {MemoryStream.Length} bytes; the maximum is {MostBytes}.");
+            throw new InvalidDataException($"The save's chunk {Id} has {MemoryStream.Length} bytes, but the maximum is {MostBytes}.");
         writer.Write((ushort)MemoryStream.Length);
         MemoryStream.WriteTo(writer.BaseStream);
     }
@@ -139,18 +139,18 @@ public sealed class SaveChunk : IDisposable
         short? last = null;
         for (; count > 0; count--)
         {
-            if (last == short.MaxValue) throw new InvalidDataException($"Chunk {id} has too many blocks.");
+            if (last == short.MaxValue) throw new InvalidDataException($"The save's chunk {id} has an identifier above 32767.");
             var identifier = last is { } previous ? (short)(previous + 1) : reader.ReadInt16();
             if (identifier >= 0) last = identifier;
             if (!limits.TryAdd(identifier, StateLimit.Read(reader)))
-                throw new InvalidDataException($"Chunk {id} contains the identifier {identifier} twice.");
+                throw new InvalidDataException($"The save's chunk {id} contains the identifier {identifier} twice.");
         }
 
         var data = new byte[reader.ReadUInt16()];
         reader.BaseStream.ReadExactly(data);
         foreach (var limit in limits.Values)
             if (limit.count > MostBytes || (long)limit.index + limit.count > data.Length)
-                throw new InvalidDataException($"Chunk {id} is incomplete: a block exceeds its end.");
+                throw new InvalidDataException($"The save's chunk {id} is incomplete: one of its blocks extends beyond its end.");
         var buffer = new MemoryStream(data.Length);
         buffer.Write(data);
         buffer.Position = 0;

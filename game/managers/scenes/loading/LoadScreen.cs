@@ -64,7 +64,7 @@ public sealed class LoadScreen : Component
         var world = from.world != World.Thehub && to.world is { } entered && maps.Exists(map => map.world == entered)
             ? entered : World.Thehub;
         var template = await maps.First(map => map.world == world).reference.LoadMainAsset<SceneObject>()
-            ?? throw new InvalidOperationException($"The load screen's map of the world {world} is missing.");
+            ?? throw new InvalidOperationException($"The loading screen has no map for the world {world}.");
         var made = template.Copy();
         made.Transform.SetParent(canvas, keepWorldPlacement: false);
         made.Transform.SiblingIndex = 0;
@@ -131,7 +131,7 @@ public sealed class LoadScreen : Component
         }
         catch (Exception error)
         {
-            this.Error("The load screen has no map for this transition: {0}", error.Message);
+            this.Error("The loading screen can't show a map: {0}", error.Message);
             isLoaded = true;
         }
     }

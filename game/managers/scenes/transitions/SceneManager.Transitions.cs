@@ -250,7 +250,7 @@ public sealed partial class SceneManager
     /// <summary>Continues without the load screen, because it can't be opened.</summary>
     private void GoStraight()
     {
-        this.Error("The load screen can't be opened. The transition continues without it.");
+        this.Error("The level changes without a loading screen, because its scene can't be loaded. An earlier error contains the cause.");
         CurrentSceneTransition = new SceneTransition(CurrentSceneTransition!.From, CurrentSceneTransition.To, LoadMode.DirectTransition,
             doSave: false);
         SetState(SceneState.TargetSceneStartTransition);
@@ -263,12 +263,12 @@ public sealed partial class SceneManager
         EndLoadPending();
         if (failed.ToSceneIdentifier() == SceneIdentifier.MainMenu)
         {
-            this.Error("The main menu can't be opened.");
+            this.Error("The main menu can't be opened, because its scene can't be loaded. An earlier error contains the cause.");
             FinishOperation(SceneState.TargetSceneReady);
             return;
         }
 
-        this.Error("The scene {0} can't be opened. The main menu is opened instead.", failed);
+        this.Error("The main menu is opened, because the scene {0} can't be loaded. An earlier error contains the cause.", failed);
         CurrentSceneTransition = new SceneTransition(null, GetSceneMapping(SceneIdentifier.MainMenu), LoadMode.DirectTransition,
             doSave: false);
         SetState(SceneState.TargetSceneStartTransition);

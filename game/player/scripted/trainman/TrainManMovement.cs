@@ -132,7 +132,7 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
 
         if (trainTrackPaths.Length == 0)
         {
-            this.Error("The wind-up man can't drive, because trainTrackPaths is empty.");
+            this.Error("The wind-up man can't drive, because the field \"trainTrackPaths\" is empty.");
             return;
         }
 

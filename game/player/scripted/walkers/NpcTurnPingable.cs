@@ -107,7 +107,8 @@ public sealed class NpcTurnPingable : PingableStateBehaviour
 
     private string? FindProblem()
     {
-        if (!animator.Exists() || !controlledTransform.Exists()) return "The field animator or controlledTransform isn't set";
+        if (!animator.Exists() || !controlledTransform.Exists())
+            return "The character can't turn, because the field \"animator\" or \"controlledTransform\" isn't set.";
         if (!animator.HasParameter(NameHash.Of(animatorRotationSpeedParameterName)))
             return $"No parameter named {animatorRotationSpeedParameterName} was found on {animator}";
         return ReferenceEquals(controlledTransform.controlledAnimator, animator)

@@ -71,7 +71,7 @@ public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
         if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
         {
             isCutOff = true;
-            Log.Error(sender, "Endless loop: the signal of {0} triggers itself again. It is stopped here. Give one of its wires a delay.",
+            Log.Error(sender, "The signal of {0} is stopped, because it triggers itself endlessly. Add a delay to a wire in this loop.",
                 sender?.Name);
             return;
         }

@@ -45,7 +45,7 @@ public sealed partial class Windmill : ActivatableStateBehaviour
         base.OnCreated();
         model = Transform.Find("Model");
         wings = Transform.Find("Model/Windmill/Wings");
-        if (wings is null) this.Error("Windmill needs a child object Model/Windmill/Wings.");
+        if (wings is null) this.Error("Windmill needs a descendant with the path \"Model/Windmill/Wings\".");
         otherWings = Transform.Find("Model/Windmill/OtherWings");
     }
 

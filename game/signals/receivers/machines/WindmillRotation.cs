@@ -9,7 +9,7 @@ public sealed class WindmillRotation : ActivatableStateBehaviour
     {
         base.OnStart();
         windmill = Transform.Parent?.GetInChildren<Windmill>(includeInactive: true);
-        if (windmill is null) this.Error("WindmillRotation needs a Windmill on its parent object or below it.");
+        if (windmill is null) this.Error("WindmillRotation needs a Windmill on its parent object or on one of the parent's descendants.");
         windmill?.SetRotationActivated(isEnabled);
     }
 

@@ -106,7 +106,7 @@ public sealed class PhotoBooth : Component
         IngameUIManager.UIEnabled = wasShown;
         var isTaken = screenshotFileResult is { IsOver: true };
         if (isTaken) this.Debug("Screenshot taken");
-        else this.Error("The photo {0} can't be written.", PictureName);
+        else this.Error("The photo {0} is missing, because writing its file failed or took too long.", PictureName);
         callback(isTaken);
     }
 

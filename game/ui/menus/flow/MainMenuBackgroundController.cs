@@ -31,7 +31,7 @@ public sealed class MainMenuBackgroundController : Component
     {
         if (reference.GUID == shownAsset) return;
         var template = await reference.LoadMainAsset<SceneObject>()
-            ?? throw new InvalidOperationException($"The background {reference.Path} contains no object.");
+            ?? throw new InvalidOperationException($"The asset {reference.Path} doesn't exist or isn't a SceneObject.");
         if (!this.Exists()) return;
         // Removes the previous background, which may already be visible if the save was found late.
         shown.OrNull()?.Destroy();

@@ -63,7 +63,7 @@ public sealed class SaveLoaderMenuComponent : MenuComponent
         }
         catch (ArgumentOutOfRangeException)
         {
-            this.Error("The saved game can't be continued, because its entrance {0} no longer exists.", entryPoint);
+            this.Error("The saved game can't be continued, because the level entrance {0} no longer exists.", entryPoint);
             return null;
         }
     }

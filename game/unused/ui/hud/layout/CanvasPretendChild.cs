@@ -14,7 +14,8 @@ public sealed class CanvasPretendChild : Component
     protected override void OnCreated()
     {
         cachedRectTransform = Transform as RectTransform;
-        if (cachedRectTransform is null) this.Warning("{0} has a {1}, but no RectTransform.", Name, nameof(CanvasPretendChild));
+        if (cachedRectTransform is null) this.Warning(
+            "{0} has a {1}, which needs a RectTransform on the same object.", Name, nameof(CanvasPretendChild));
     }
 
     protected override void OnFrame()
