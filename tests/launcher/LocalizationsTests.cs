@@ -28,7 +28,7 @@ public sealed class LocalizationsTests
     }
 
     [Fact]
-    public void Incomplete_table_row_does_not_affect_the_texts_above()
+    public void Incomplete_row_in_a_text_table_does_not_affect_the_rows_above_it()
     {
         using var game = new SteppedGame();
         Assert.NotNull(Localizations.Create("k,t\nc,en,da\na,A,A\nb,B\nc,C,C", CultureInfo.InvariantCulture).Exception);

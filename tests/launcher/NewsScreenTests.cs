@@ -98,7 +98,7 @@ public sealed class NewsScreenTests
     }
 
     [Fact]
-    public void News_screen_opens_without_its_images_and_music()
+    public void News_screen_opens_even_if_its_images_are_damaged()
     {
         using var board = new Board();
         foreach (var path in board.Server.Files.Keys.Where(static path => path.EndsWith(".png", StringComparison.Ordinal)).ToArray())

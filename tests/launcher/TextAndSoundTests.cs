@@ -9,7 +9,7 @@ namespace Quenby.Launcher.Tests;
 public sealed class TextAndSoundTests
 {
     [Fact]
-    public void Text_of_a_game_appears_when_the_game_is_highlighted()
+    public void Description_of_a_game_appears_when_the_game_is_highlighted()
     {
         using var board = new Board(Board.WithTexts).Open();
         board.Until(() => board.Entry("far").Object.ActiveSelf && board.Entry("near").Object.ActiveSelf);
@@ -34,7 +34,7 @@ public sealed class TextAndSoundTests
     }
 
     [Fact]
-    public void Text_of_a_card_appears_when_the_card_is_highlighted()
+    public void Description_of_a_card_appears_when_the_card_is_highlighted()
     {
         using var board = new Board(Board.WithTexts).Open();
         board.Until(() => board.Entry("two").Object.ActiveSelf);
@@ -50,7 +50,7 @@ public sealed class TextAndSoundTests
     }
 
     [Fact]
-    public void Clicks_on_different_items_play_different_sounds()
+    public void Highlighting_and_clicking_different_items_plays_different_sounds()
     {
         using var board = new Board().Open();
         board.Until(() => board.Entry("one").Object.ActiveSelf && board.Entry("near").Object.ActiveSelf);
@@ -73,7 +73,7 @@ public sealed class TextAndSoundTests
     }
 
     [Fact]
-    public void Hint_disappears_after_a_while()
+    public void Tooltip_disappears_automatically_after_a_short_time()
     {
         using var game = new SteppedGame();
         var (box, tween) = game.Build(static () =>

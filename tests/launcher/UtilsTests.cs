@@ -67,7 +67,7 @@ public sealed class UtilsTests
     [InlineData("#102030", 16, 32, 48, 255)]
     [InlineData("#10203040", 16, 32, 48, 64)]
     [InlineData("GoldenRod", 218, 165, 32, 255)]
-    public void Colours_are_parsed_as_on_web_pages(string text, int r, int g, int b, int a) =>
+    public void HTML_colour_codes_and_names_are_parsed(string text, int r, int g, int b, int a) =>
         Assert.Equal(new Color32((byte)r, (byte)g, (byte)b, (byte)a), (Color32)HtmlColor.Parse(text)!.Value);
 
     [Theory]
@@ -77,7 +77,7 @@ public sealed class UtilsTests
     [InlineData("#gggggg")]
     [InlineData("no colour")]
     [InlineData("ButtonFace")]
-    public void Invalid_colour_is_parsed_as_null(string? text) => Assert.Null(HtmlColor.Parse(text));
+    public void Parsing_an_invalid_colour_returns_null(string? text) => Assert.Null(HtmlColor.Parse(text));
 
     [Fact]
     public void Unknown_YAML_fields_are_ignored()

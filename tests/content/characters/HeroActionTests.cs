@@ -18,7 +18,7 @@ public sealed class HeroActionTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Actions_of_the_hero_can_be_rendered_without_errors()
+    public void Rendering_the_heros_actions_logs_no_errors()
     {
         WholeGame.LaunchWithoutLevel(game);
         template = WholeGame.Open(game, "characters").Get<SceneObject>("Characters/Hero")!;

@@ -15,7 +15,7 @@ public sealed class EnemySaveTests
     [InlineData("Dancer")]
     [InlineData("Striker")]
     [InlineData("Toad")]
-    public void Older_save_still_loads_after_an_enemy_got_new_animation_parameters(string name)
+    public void Older_save_can_be_loaded_after_an_enemy_gains_animation_parameters(string name)
     {
         using var arena = new Arena();
         var saved = Snapshot.Write(Make(arena, name));

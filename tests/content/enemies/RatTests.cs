@@ -99,7 +99,7 @@ public sealed class RatTests
     }
 
     [Fact]
-    public void Dazed_prototype_of_the_rat_is_destroyed_by_two_hits()
+    public void Prototype_rat_is_destroyed_by_two_hits()
     {
         using var arena = new Arena();
         var toy = new SceneObject("Toy") { Transform = { Position = new Vector3(3f, 0f, 1f) } };

@@ -16,10 +16,10 @@ public sealed class SpiderFightTests
             ["Dancer", "Spitter", "Dancer"]];
 
     [Fact]
-    public void Spider_fight_is_won_by_attacking_and_lost_by_standing_still() => FightAll(seeds: 1);
+    public void Attacking_wins_a_spider_fight_and_standing_still_loses_it() => FightAll(seeds: 1);
 
     [LongFact]
-    public void Spider_fight_is_always_won_by_attacking_and_lost_by_standing_still() => FightAll(seeds: 100);
+    public void Attacking_wins_and_standing_still_loses_in_100_random_spider_fights() => FightAll(seeds: 100);
 
     [Theory]
     [InlineData(30, 0.066)]

@@ -91,7 +91,7 @@ public sealed class SpiderTests
     }
 
     [Fact]
-    public void Spider_that_spits_aims_ahead_of_a_running_hero()
+    public void Spitting_spider_aims_ahead_of_a_running_hero()
     {
         using var arena = new Arena();
         var spider = arena.LetDown("Spitter", new Vector3(0f, 0f, 4f));
@@ -115,7 +115,7 @@ public sealed class SpiderTests
     /// The spider predicts the hero's whole path with each shot. This must not take much longer than predicting the end of the path.
     /// </summary>
     [Fact]
-    public void Spider_needs_little_time_to_predict_the_path_of_a_running_hero()
+    public void Predicting_the_path_of_a_running_hero_takes_little_computing_time()
     {
         using var arena = new Arena();
         var player = new Rehearsal(arena.Game);
@@ -187,7 +187,7 @@ public sealed class SpiderTests
     /// behind it.
     /// </summary>
     [Fact]
-    public void Spider_thrown_back_by_a_hit_is_stopped_by_a_rail()
+    public void Spider_knocked_back_by_a_hit_is_stopped_by_a_railing()
     {
         using var arena = new Arena();
         var rail = new SceneObject("Rail") { Transform = { Position = new Vector3(4f, 0f, 0f) } }.Add<BoxCollider>();

@@ -63,7 +63,7 @@ public sealed class TentacleTests
     /// Attacks on a tentacle's stem have no effect. A sound must tell players so, and a movement must draw their attention to the head.
     /// </summary>
     [Fact]
-    public void Ineffective_hit_on_a_tentacle_draws_attention_to_its_head()
+    public void Tentacles_head_swells_as_a_hint_when_its_invulnerable_stem_is_hit()
     {
         using var arena = new Arena();
         var place = new Vector3(1f, 0f, 1f);

@@ -37,7 +37,7 @@ public sealed class ToadFightTests
     }
 
     [Fact]
-    public void Toad_can_still_be_made_to_slip_after_loading()
+    public void Hero_can_still_make_the_toad_slip_after_loading()
     {
         using var game = new SteppedGame();
         var player = Enter(game);
@@ -65,7 +65,7 @@ public sealed class ToadFightTests
     }
 
     [Fact]
-    public void Toad_still_slips_on_the_tambourine_if_it_was_moved_before_the_fight()
+    public void Toad_still_slips_on_a_tambourine_that_was_moved_before_the_fight()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L03");
@@ -82,7 +82,7 @@ public sealed class ToadFightTests
     }
 
     [Fact]
-    public void Tambourine_feels_hits_but_stays_while_the_toad_drops()
+    public void Hitting_the_tambourine_does_not_move_it_while_the_toad_is_about_to_land()
     {
         using var game = new SteppedGame();
         var player = Enter(game);
@@ -102,7 +102,7 @@ public sealed class ToadFightTests
         SaveAndGoOn(every: 9, fresh: 30);
 
     [Fact]
-    public void Hits_on_the_toad_are_kept_after_a_death()
+    public void Damage_to_the_toad_is_kept_when_the_hero_dies()
     {
         using var game = new SteppedGame();
         var player = Enter(game);
@@ -121,7 +121,7 @@ public sealed class ToadFightTests
     [Theory]
     [InlineData(30, false)]
     [InlineData(144, true)]
-    public void Toad_finishes_his_line_before_he_sings(int framesPerSecond, bool isLoaded)
+    public void Toad_finishes_speaking_before_it_starts_to_sing(int framesPerSecond, bool isLoaded)
     {
         using var game = new SteppedGame();
         var player = Enter(game, 1.0 / framesPerSecond);

@@ -38,7 +38,7 @@ public sealed class ToadTests
 
     /// <summary>Attacking must not protect the hero from being thrown back by the landing toad.</summary>
     [Fact]
-    public void Landing_toad_throws_back_a_hero_who_is_attacking()
+    public void Landing_toad_knocks_back_the_hero_even_while_he_is_attacking()
     {
         using var arena = new Arena();
         var toad = Hatch(arena);
@@ -59,7 +59,7 @@ public sealed class ToadTests
     }
 
     [Fact]
-    public void Toad_performs_its_actions_one_after_another()
+    public void Toad_performs_queued_actions_one_after_another()
     {
         using var arena = new Arena();
         var toad = Hatch(arena);

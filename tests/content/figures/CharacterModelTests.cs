@@ -60,7 +60,7 @@ public sealed class CharacterModelTests : IDisposable
     [InlineData("SmallJump", 0.56666666f)]
     [InlineData("Knockback", 0.866f)]
     [InlineData("Escape", 2.3333333f)]
-    public void Spider_animation_lasts_as_long_as_the_game_expects(string state, float seconds)
+    public void Each_spider_animation_has_the_duration_that_the_game_expects(string state, float seconds)
     {
         var animator = game.Build(Foes.Spider).Animator;
         Assert.Equal(seconds, StatesOf(animator).Single(found => found.State.name == state).State.motion.points[0].clip.length, 4);
@@ -74,7 +74,7 @@ public sealed class CharacterModelTests : IDisposable
     [InlineData("Boss")]
     [InlineData("Lamp")]
     [InlineData("TrainMan")]
-    public void Skin_of_a_character_has_no_gaps_in_any_pose(string name)
+    public void Character_mesh_has_no_gaps_in_any_animation_pose(string name)
     {
         // Maximum length by which the skin may stretch; more for the boss, who is larger.
         var most = name == "Boss" ? 0.3f : 0.12f;
@@ -114,7 +114,7 @@ public sealed class CharacterModelTests : IDisposable
     }
 
     [Fact]
-    public void Characters_look_the_same_after_loading_them_from_a_bundle()
+    public void Characters_look_the_same_after_being_loaded_from_an_asset_bundle()
     {
         var builder = new ContentBuilder();
         foreach (var name in (string[])["Hero", "Spider", "Rat", "Tentacle", "Boss"])

@@ -14,7 +14,7 @@ public sealed class EnemyAnimationTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Rat_animations_play_in_the_right_sequence()
+    public void Rat_animations_play_in_the_correct_order()
     {
         Play(Foes.Rat);
         Set("InCombat");
@@ -68,7 +68,7 @@ public sealed class EnemyAnimationTests : IDisposable
     }
 
     [Fact]
-    public void Spider_animations_play_in_the_right_sequence()
+    public void Spider_animations_play_in_the_correct_order()
     {
         var spider = Play(Foes.Spider);
         Assert.True(Plays("Frozen"));

@@ -62,7 +62,7 @@ public sealed class HeroAnimationTests : IDisposable
     }
 
     [Fact]
-    public void Three_presses_of_the_attack_button_play_the_three_attack_animations()
+    public void Pressing_attack_three_times_plays_the_three_attack_animations_in_order()
     {
         var seen = new List<string>();
         var fights = 0;
@@ -132,7 +132,7 @@ public sealed class HeroAnimationTests : IDisposable
     [InlineData(8, "InteractHigh")]
     [InlineData(9, "SwordPickup")]
     [InlineData(10, "Knock")]
-    public void Object_is_used_exactly_once_during_the_heros_animation(int kind, string state)
+    public void Heros_interaction_animation_uses_the_object_exactly_once(int kind, string state)
     {
         hero.Animator.SetInteger(NameHash.Of("InteractState"), kind);
         Set("Interact");

@@ -13,7 +13,7 @@ public sealed class HudTests
     private static HealthBarUI Hearts => IngameUIManager.BarUIs!.healthBar!;
 
     [Fact]
-    public void Heart_gauge_appears_after_a_hit_and_disappears_later()
+    public void Heart_gauge_appears_when_health_changes_and_disappears_after_a_while()
     {
         using var game = Open();
         var gauges = Hearts.Transform.Parent!.Get<CanvasGroup>()!;
@@ -40,7 +40,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void Progress_bar_for_extra_hearts_disappears_after_the_last_one()
+    public void Extra_heart_progress_bar_disappears_when_all_hearts_have_been_earned()
     {
         using var game = Open();
         var (health, gauge) = (PlayerManager.Health!, IngameUIManager.BarUIs!.XPBar!.Get<CanvasGroup>()!);
@@ -56,7 +56,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void Lights_of_the_heart_gauge_never_extend_beyond_its_edges()
+    public void Light_effects_of_the_heart_gauge_stay_within_its_frame()
     {
         using var game = Open();
         var setup = Hearts.healthSetup;
@@ -79,7 +79,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void Touch_controls_keep_their_size_after_the_keyboard_was_used()
+    public void Using_the_keyboard_does_not_change_the_size_of_touch_controls()
     {
         using var game = Open(new OtherScreen(1280, 800) { Density = 160f });
         var input = game.Host.FakeInput;
@@ -123,7 +123,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void Collected_item_is_fully_visible_at_the_upper_edge_of_the_screen()
+    public void Collected_item_stays_on_screen_when_the_hero_is_near_the_upper_edge()
     {
         using var game = Open();
         var camera = CameraManager.Camera!.Transform;

@@ -22,7 +22,7 @@ public sealed class TouchControlTests
     }
 
     [Fact]
-    public void Touch_button_tells_the_player_to_hold_it_while_turning_a_crank()
+    public void Touch_button_is_labelled_Hold_when_the_hero_is_near_a_crank()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L01");

@@ -87,7 +87,7 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void Lid_sinks_if_the_crank_is_released_too_early()
+    public void Lid_raised_by_a_crank_sinks_if_the_crank_is_released_too_early()
     {
         using var game = new SteppedGame();
         var (_, lid, crank) = Build(game, static room =>

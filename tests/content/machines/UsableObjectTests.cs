@@ -10,7 +10,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class UsableObjectTests
 {
     [Fact]
-    public void Objects_that_the_hero_can_use_are_rendered_without_errors()
+    public void Rendering_usable_objects_logs_no_errors()
     {
         var window = new ShutteredWindow(new SdlWindow("Pieces", new Vector2Int(1600, 900))) { IsShut = true };
         using var game = new SteppedGame(window);

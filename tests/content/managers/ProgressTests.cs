@@ -42,7 +42,7 @@ public sealed class ProgressTests
     }
 
     [Fact]
-    public void Using_an_item_does_not_reorder_the_inventory_after_loading()
+    public void Inventory_order_is_kept_after_using_an_item_and_loading()
     {
         using var game = Start();
         var bag = InventoryManager.Instance!;
@@ -89,7 +89,7 @@ public sealed class ProgressTests
     }
 
     [Fact]
-    public void Object_that_was_inactive_during_loading_is_restored_when_activated()
+    public void Saved_state_of_an_inactive_object_is_restored_when_it_is_activated()
     {
         using var game = Start();
         var lever = Enter(game);

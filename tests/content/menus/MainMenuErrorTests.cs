@@ -74,7 +74,7 @@ public sealed class MainMenuErrorTests
     }
 
     [Fact]
-    public void Save_cannot_be_loaded_while_another_running_game_is_using_it()
+    public void Save_cannot_be_loaded_while_another_instance_of_the_game_is_using_it()
     {
         using var game = new SteppedGame();
         WholeGame.Launch();

@@ -11,7 +11,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class MainMenuSceneryTests
 {
     [Fact]
-    public void Main_menu_shows_passing_feet_after_a_minute_without_input()
+    public void Feet_walk_past_in_the_menu_background_after_a_minute_without_input()
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Open(game, "keys");
@@ -27,7 +27,7 @@ public sealed class MainMenuSceneryTests
     }
 
     [Fact]
-    public void Shoe_box_behind_the_main_menu_closes_when_a_new_game_is_started()
+    public void Shoe_box_in_the_menu_background_closes_when_a_new_game_is_started()
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Open(game, "keys");

@@ -29,7 +29,7 @@ public sealed class MenuInterruptionTests
     [Theory]
     [MemberData(nameof(Troubles))]
     [InlineData("touch")]
-    public void Interrupted_key_binding_does_not_leave_the_menu_locked(string trouble)
+    public void Controls_menu_stays_usable_after_a_key_assignment_is_interrupted(string trouble)
     {
         using var game = new SteppedGame(new OtherScreen(640, 360));
         var hand = MenuHand.Open(game, "pad");

@@ -66,7 +66,7 @@ public sealed class MenuNavigationTests
 
     [Theory]
     [MemberData(nameof(Devices))]
-    public void Pause_menu_leads_back_to_the_game_and_to_the_main_menu(string device)
+    public void Player_can_return_to_the_game_or_the_main_menu_from_the_pause_menu(string device)
     {
         using var game = new SteppedGame();
         WholeGame.Launch();

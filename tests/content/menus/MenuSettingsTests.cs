@@ -201,7 +201,7 @@ public sealed class MenuSettingsTests
     }
 
     [Fact]
-    public void Newly_assigned_key_becomes_the_first_key_of_an_action()
+    public void Newly_assigned_key_becomes_the_primary_key_of_its_action()
     {
         using var game = new SteppedGame();
         var hand = MenuHand.Open(game, "keys");

@@ -87,7 +87,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void Tracks_of_the_music_stay_synchronous()
+    public void Music_tracks_stay_synchronised_when_they_repeat_or_change_volume()
     {
         using var game = new SteppedGame();
         var band = game.Build(static () => Sounds.Meadow.MakeBand(plays: false));
@@ -120,7 +120,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void Hidden_picture_hums_only_notes_that_fit_the_music()
+    public void Sound_of_a_hidden_picture_uses_only_notes_that_fit_the_music()
     {
         using var game = new SteppedGame();
         var band = game.Build(static () => Sounds.Meadow.MakeBand());
@@ -134,7 +134,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void Bells_of_the_town_are_in_tune()
+    public void Town_bells_are_in_tune()
     {
         foreach (var name in TownParts.Notes)
         {
@@ -160,7 +160,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void Tracks_of_the_music_take_turns_to_pause()
+    public void A_different_music_track_is_muted_each_time_the_music_repeats()
     {
         using var game = new SteppedGame();
         var band = game.Build(static () => Sounds.Square.MakeBand());

@@ -88,7 +88,7 @@ public sealed class SoundMixerTests
     }
 
     [Fact]
-    public void Changing_the_mixer_settings_never_makes_warning_sounds_too_loud()
+    public void Warning_sounds_never_become_too_loud_during_a_mixer_transition()
     {
         using var game = new SteppedGame();
         var tone = Tone.Source(Tone.Clip(Tone.Sine(Sound.Rate)));

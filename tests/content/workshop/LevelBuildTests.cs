@@ -113,7 +113,7 @@ public sealed class LevelBuildTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Mistakes))]
-    public void Mistake_in_a_level_is_reported_with_the_affected_object_and_a_solution(string mistake, Action<NavigationMeshBuilder> build,
+    public void Level_build_error_names_the_affected_object_and_suggests_a_solution(string mistake, Action<NavigationMeshBuilder> build,
         string sentence)
     {
         var error = Assert.Throws<InvalidDataException>(() =>

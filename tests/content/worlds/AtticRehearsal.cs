@@ -35,7 +35,7 @@ public sealed class AtticRehearsal
     }
 
     [Fact]
-    public void Rolling_knob_always_returns_to_a_place_that_the_hero_can_reach()
+    public void Knob_that_rolls_away_always_returns_within_the_heros_reach()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L01");
@@ -74,7 +74,7 @@ public sealed class AtticRehearsal
     }
 
     [Fact]
-    public void Magic_lantern_still_shows_its_slide_when_the_hero_returns()
+    public void Magic_lantern_still_shows_its_slide_when_the_hero_returns_to_the_attic()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L01");

@@ -86,7 +86,7 @@ public sealed class BorderTests
     }
 
     [Fact]
-    public void Hero_does_not_get_stuck_at_some_navmesh_borders_of_each_room() => TryRooms(framesPerSecond: 60, bordersInEach: 6);
+    public void Hero_does_not_get_stuck_at_a_sample_of_navmesh_borders_in_each_room() => TryRooms(framesPerSecond: 60, bordersInEach: 6);
 
     [LongTheory]
     [InlineData(30)]

@@ -22,7 +22,8 @@ public sealed class CarriedHeroTests
 
     [Theory]
     [InlineData("swan", 0.45, 3.0)]
-    public void Hero_riding_a_swan_arrives_even_after_a_restart_of_the_game(string way, params double[] moments) => RideTwice(way, moments);
+    public void Hero_riding_a_swan_still_arrives_if_the_game_is_restarted_on_the_way(string way, params double[] moments) =>
+        RideTwice(way, moments);
 
     [LongTheory]
     [InlineData("swan", 0.1, 0.25, 0.35, 0.55, 1.0, 6.0)]
@@ -31,7 +32,7 @@ public sealed class CarriedHeroTests
     [InlineData("star", 0.3, 1.0, 2.0, 2.6, 3.2)]
     [InlineData("hat", 1.0, 1.6, 2.5, 4.0, 10.0)]
     [InlineData("bars", 0.5, 1.5, 8.0, 24.0)]
-    public void Hero_who_is_being_carried_arrives_after_a_restart_at_any_moment(string way, params double[] moments) =>
+    public void Hero_being_carried_still_arrives_if_the_game_is_restarted_at_any_moment(string way, params double[] moments) =>
         RideTwice(way, moments);
 
     /// <summary>
@@ -57,7 +58,7 @@ public sealed class CarriedHeroTests
     }
 
     [Fact]
-    public void Hero_can_retry_a_failed_start_on_the_slide()
+    public void Hero_can_try_again_after_failing_to_start_down_the_slide()
     {
         var way = Find("slide");
         using var game = new SteppedGame();

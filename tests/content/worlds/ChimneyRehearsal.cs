@@ -21,7 +21,7 @@ public sealed class ChimneyRehearsal
     }
 
     [Fact]
-    public void First_bomb_does_not_hurt_a_hero_who_stands_still()
+    public void First_bomb_in_the_chimney_does_not_hurt_a_hero_who_stands_still()
     {
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "W02_L06"];
@@ -37,7 +37,7 @@ public sealed class ChimneyRehearsal
     }
 
     [Fact]
-    public void Gas_is_silent_before_it_appears()
+    public void Gas_cannot_be_heard_before_it_appears()
     {
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "W02_L06"];

@@ -112,7 +112,7 @@ public sealed class DeathAndLoadingTests
     }
 
     [Fact]
-    public void Way_back_from_the_last_stage_stays_closed_after_loading()
+    public void Way_back_from_the_toad_fight_stays_closed_after_loading()
     {
         using var game = new SteppedGame();
         var player = Begin(game);

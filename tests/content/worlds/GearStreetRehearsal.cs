@@ -83,7 +83,7 @@ public sealed class GearStreetRehearsal
     /// In older versions, the wind-up man could be called out of the ditch, and the hero never got home from the lamp works.
     /// </summary>
     [Fact]
-    public void Hero_can_still_get_home_after_the_wind_up_man_left_the_ditch()
+    public void Hero_can_still_return_home_if_the_wind_up_man_has_left_the_ditch()
     {
         using var game = new SteppedGame();
         var play = CallWindUpMan(game);
@@ -118,7 +118,7 @@ public sealed class GearStreetRehearsal
 
     /// <summary>A player may have to return to the lamp works, because he has missed the picture there.</summary>
     [Fact]
-    public void Ditch_can_be_crossed_again_after_the_ride_home()
+    public void Hero_can_cross_the_ditch_again_after_riding_home_on_the_wind_up_man()
     {
         using var game = new SteppedGame();
         var play = CallWindUpMan(game);

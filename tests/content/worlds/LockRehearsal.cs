@@ -41,7 +41,7 @@ public sealed class LockRehearsal
     [Theory]
     [InlineData("First kettle")]
     [InlineData("Fourth kettle")]
-    public void Kettle_can_be_used_from_both_sides(string name)
+    public void Hero_can_use_a_kettle_from_the_left_and_from_the_right(string name)
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");
@@ -56,7 +56,7 @@ public sealed class LockRehearsal
     }
 
     [Fact]
-    public void Stream_from_the_pipe_pushes_the_hero_away_and_then_stops()
+    public void Water_from_the_pipe_pushes_the_hero_away_only_while_it_flows()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");

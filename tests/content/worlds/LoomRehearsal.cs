@@ -21,7 +21,7 @@ public sealed class LoomRehearsal
     }
 
     [Fact]
-    public void Single_charged_attack_cuts_a_thread_of_the_loom()
+    public void One_charged_attack_is_enough_to_cut_a_thread_of_the_loom()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L06");
@@ -37,7 +37,7 @@ public sealed class LoomRehearsal
 
     /// <summary>During the fight, the hero can't go behind the loom, and couldn't reach a spider there.</summary>
     [Fact]
-    public void Spiders_thrown_back_by_a_hit_stay_in_front_of_the_loom()
+    public void Spiders_knocked_back_by_a_hit_stay_in_front_of_the_loom()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L06");

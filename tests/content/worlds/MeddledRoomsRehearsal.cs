@@ -59,12 +59,12 @@ public sealed class MeddledRoomsRehearsal
     [InlineData("mill hill")]
     [InlineData("gear street")]
     [InlineData("lamp works")]
-    public void Room_can_still_be_finished_after_its_objects_were_used_randomly(string name) =>
+    public void Room_can_still_be_finished_after_its_objects_have_been_used_at_random(string name) =>
         Play(name, SteppedGame.Seed, seconds: 60.0);
 
     [LongTheory]
     [MemberData(nameof(Names))]
-    public void Hidden_pictures_can_still_be_found_after_objects_were_used_randomly(string name)
+    public void Hidden_pictures_can_still_be_found_after_objects_have_been_used_at_random(string name)
     {
         var faults = new List<string>();
         for (var seed = SteppedGame.Seed; seed < SteppedGame.Seed + Seeds; seed++)

@@ -19,7 +19,7 @@ public sealed class MillHillRehearsal
     }
 
     [Fact]
-    public void Steam_that_returns_never_blocks_the_heros_way_to_the_crank()
+    public void Hero_is_never_cut_off_from_the_crank_when_the_steam_returns()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L03");

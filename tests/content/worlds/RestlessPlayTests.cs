@@ -35,7 +35,7 @@ public sealed class RestlessPlayTests
     [InlineData("square", 1.3)]
     [InlineData("station", 1.0)]
     [InlineData("gear street", 0.95)]
-    public void Room_can_be_finished_after_doors_and_bells_were_used_repeatedly(string place, double pause) =>
+    public void Room_can_be_finished_even_if_doors_and_bells_are_used_repeatedly(string place, double pause) =>
         Play(1, place switch
         {
             "square" => [("W00_L00", static (player, _) => SquareRehearsal.PlayBetweenActs(player))],

@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class SquareRehearsal
 {
     [Fact]
-    public void Mill_is_open_and_the_town_hall_closed_before_the_first_act()
+    public void Hero_can_enter_the_mill_but_not_the_town_hall_before_the_first_act()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -21,7 +21,7 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
-    public void Each_finished_act_opens_the_next_door_of_the_square()
+    public void Finishing_an_act_opens_the_next_door_in_the_square()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -56,7 +56,7 @@ public sealed class SquareRehearsal
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
-    public void Hero_stays_in_the_square_if_the_use_button_is_pressed_when_he_arrives(byte call)
+    public void Pressing_the_use_button_on_arrival_does_not_make_the_hero_leave_the_square(byte call)
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -102,7 +102,7 @@ public sealed class SquareRehearsal
     [InlineData("Star", 0f, -4.4f, 1.0, -4.4f)]
     [InlineData("Star, then attic", 0f, -4.4f, 0.5, -5.2f)]
     [InlineData("Attic, then star", 0f, -5.2f, 0.1, -4.4f)]
-    public void Hero_who_knocked_twice_can_later_return_to_the_square(string place, float x, float z, double pause,
+    public void Hero_who_knocked_twice_is_not_sent_away_when_he_returns_to_the_square(string place, float x, float z, double pause,
         float thenZ)
     {
         using var game = new SteppedGame();
@@ -193,7 +193,7 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
-    public void Townspeople_are_awake_when_the_hero_returns_before_the_final_scene()
+    public void Townspeople_are_awake_if_the_hero_returns_to_the_square_before_the_final_scene()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");

@@ -62,7 +62,7 @@ public sealed class StairRehearsal
     }
 
     [Fact]
-    public void Gentleman_on_the_stair_turns_towards_a_hero_who_is_near()
+    public void Gentleman_on_the_stairs_turns_to_face_the_hero_when_he_is_near()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L01");

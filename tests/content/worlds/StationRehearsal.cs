@@ -144,7 +144,7 @@ public sealed class StationRehearsal
     }
 
     [Fact]
-    public void Wind_up_man_serves_as_a_bridge_to_the_lock()
+    public void Hero_can_reach_the_lock_by_walking_across_the_wind_up_man()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L01");

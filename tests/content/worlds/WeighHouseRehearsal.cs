@@ -26,7 +26,7 @@ public sealed class WeighHouseRehearsal
     }
 
     [Fact]
-    public void Wind_up_man_asks_for_his_key_even_after_the_crates_were_moved()
+    public void Wind_up_man_asks_for_his_key_even_if_the_crates_have_been_moved()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L05");

@@ -40,7 +40,7 @@ public sealed class WholePlayTests
 
     /// <summary>Plays from "New game" to the morning after the last bow. After every room the game is closed and continued.</summary>
     [LongFact]
-    public void The_whole_play_can_be_finished_with_a_restart_in_every_room()
+    public void Whole_story_can_be_finished_if_the_game_is_restarted_in_every_room()
     {
         using var game = new SteppedGame();
         var saves = new KeptSaves();

@@ -16,7 +16,7 @@ public sealed class WorldsApartTests
         BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     [Fact]
-    public void No_world_uses_code_of_another_world()
+    public void Code_of_each_game_world_is_independent_of_the_other_worlds()
     {
         var strangers = new SortedSet<string>(StringComparer.Ordinal);
         foreach (var type in typeof(Game).Assembly.GetTypes())

@@ -66,7 +66,7 @@ public sealed class SafeActionTests
     }
 
     [Fact]
-    public void Event_that_never_occurs_does_not_collect_handlers_of_destroyed_components()
+    public void Handlers_of_destroyed_components_are_removed_even_if_the_event_never_occurs()
     {
         using var game = new SteppedGame();
         var action = new SafeAction();
@@ -80,7 +80,7 @@ public sealed class SafeActionTests
     }
 
     [Fact]
-    public void Exception_in_a_handler_does_not_undo_its_subscription_changes()
+    public void Subscription_changes_made_by_a_handler_are_kept_if_it_throws()
     {
         var action = new SafeAction();
         void Fail()
@@ -118,7 +118,7 @@ public sealed class SafeActionTests
     }
 
     [Fact]
-    public void Handler_that_clears_the_event_prevents_the_remaining_calls()
+    public void Clearing_an_event_in_a_handler_prevents_the_remaining_handlers_from_running()
     {
         var action = new SafeAction<int, int>();
         action.Subscribe((_, _) =>

@@ -58,7 +58,7 @@ public sealed class ThreadManagerTests
     }
 
     [Fact]
-    public void Thread_does_not_wait_forever_if_its_action_throws()
+    public void Thread_stops_waiting_for_its_main_thread_action_if_the_action_throws()
     {
         using var game = new SteppedGame();
         ThreadManager.EnsureExistence();
@@ -74,7 +74,7 @@ public sealed class ThreadManagerTests
     }
 
     [Fact]
-    public void Queued_actions_that_exceed_the_frame_time_run_in_the_next_frame()
+    public void Queued_actions_that_do_not_fit_into_one_frame_run_in_later_frames()
     {
         var host = new TickingHost();
         GameLoop.Begin(host);
@@ -96,7 +96,7 @@ public sealed class ThreadManagerTests
     }
 
     [Fact]
-    public void Queued_actions_are_not_lost_when_the_game_quits()
+    public void Queued_actions_are_still_executed_when_the_game_quits()
     {
         using var game = new SteppedGame();
         ThreadManager.EnsureExistence();

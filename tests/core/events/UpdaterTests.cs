@@ -36,7 +36,7 @@ public sealed class UpdaterTests
     }
 
     [Fact]
-    public void Exception_in_a_handler_does_not_affect_other_handlers()
+    public void Exception_in_an_update_handler_does_not_stop_other_handlers()
     {
         using var game = new SteppedGame();
         var heard = 0;

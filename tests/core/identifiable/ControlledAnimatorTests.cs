@@ -55,7 +55,7 @@ public sealed class ControlledAnimatorTests
     [InlineData(ParameterKind.Float)]
     [InlineData(ParameterKind.Integer)]
     [InlineData(ParameterKind.Bool)]
-    public void Animator_parameter_missing_in_a_save_keeps_its_default_value(ParameterKind kind)
+    public void Animator_parameter_missing_from_a_save_keeps_its_default_value(ParameterKind kind)
     {
         using var game = new SteppedGame();
         var fighter = game.Build(MakeFighter);
@@ -94,7 +94,7 @@ public sealed class ControlledAnimatorTests
     }
 
     [Fact]
-    public void Loading_does_not_undo_later_changes_of_the_animator()
+    public void Animator_changes_made_right_after_loading_are_not_undone()
     {
         using var game = new SteppedGame();
         var fighter = game.Build(MakeFighter);

@@ -97,7 +97,7 @@ public sealed class ControlledParticleSystemTests
     }
 
     [Fact]
-    public void Paused_particles_are_visible_after_loading()
+    public void Paused_particles_are_restored_and_stay_paused_after_loading()
     {
         using var game = new SteppedGame();
         var fire = game.Build(() => MakeFire(ControlledParticleSystemStateMode.OnOff));
@@ -118,7 +118,7 @@ public sealed class ControlledParticleSystemTests
     [InlineData(254, 6)]
     [InlineData(255, 7)]
     [InlineData(65535, 9)]
-    public void Saved_particle_count_needs_no_more_bytes_than_necessary(int most, int bytes)
+    public void Saved_particle_count_uses_as_few_bytes_as_possible(int most, int bytes)
     {
         using var game = new SteppedGame();
         var fire = game.Build(() => MakeFire(ControlledParticleSystemStateMode.StoreParticles));

@@ -58,7 +58,7 @@ public sealed class ControlledRendererTests
     }
 
     [Fact]
-    public void Loading_an_older_save_restores_the_original_material()
+    public void Loading_a_save_from_before_a_material_change_restores_the_original_material()
     {
         using var game = new SteppedGame();
         var lamp = game.Build(MakeLamp);
@@ -76,7 +76,7 @@ public sealed class ControlledRendererTests
     }
 
     [Fact]
-    public void Changing_a_projector_does_not_change_its_material_asset()
+    public void Changing_a_projectors_material_does_not_change_the_shared_asset()
     {
         using var game = new SteppedGame();
         var asset = new Material("Level/Paper") { Color = Color.White };

@@ -57,7 +57,7 @@ public sealed class ControlledTransformTests
     }
 
     [Fact]
-    public void Loading_stops_a_falling_object()
+    public void Loading_resets_the_velocity_of_a_falling_object()
     {
         using var game = new SteppedGame();
         var crate = game.Build(MakeCrate);
@@ -85,7 +85,7 @@ public sealed class ControlledTransformTests
     }
 
     [Fact]
-    public void Animated_walk_loses_no_distance_at_high_frame_rates()
+    public void Walk_animation_moves_a_character_the_full_distance_at_high_frame_rates()
     {
         using var game = new SteppedGame();
         var controller = new AnimatorController("Walker");
@@ -110,7 +110,7 @@ public sealed class ControlledTransformTests
     }
 
     [Fact]
-    public void Handler_removed_and_added_in_the_same_frame_is_called_only_once()
+    public void Handler_removed_and_added_again_in_the_same_frame_is_called_only_once()
     {
         using var game = new SteppedGame();
         var crate = game.Build(MakeCrate);

@@ -43,7 +43,7 @@ public sealed class IdentifierTests
     }
 
     [Fact]
-    public void Load_screen_does_not_block_the_identifiers_of_level_objects()
+    public void Level_object_can_have_the_same_identifier_as_a_load_screen_object()
     {
         using var game = new SteppedGame();
         Thing waiting = null!, level = null!;

@@ -48,7 +48,7 @@ public sealed class InterpolatableTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Loading_does_not_rotate_a_wheel_twice(bool wheelIsReadFirst)
+    public void Saved_rotation_of_a_wheel_is_applied_only_once_when_loading(bool wheelIsReadFirst)
     {
         using var game = new SteppedGame();
         var wheel = game.Build(() =>
@@ -72,7 +72,7 @@ public sealed class InterpolatableTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Lift_that_was_pushed_aside_stays_there_after_loading(bool liftIsReadFirst)
+    public void Sideways_displacement_of_a_lift_is_restored_after_loading(bool liftIsReadFirst)
     {
         using var game = new SteppedGame();
         var lift = game.Build(() =>
@@ -96,7 +96,7 @@ public sealed class InterpolatableTests
     }
 
     [Fact]
-    public void Every_type_of_destination_can_be_converted_to_a_position()
+    public void Every_type_of_movement_destination_yields_the_correct_position()
     {
         using var game = new SteppedGame();
         var mover = new SceneObject("Mover").Transform;

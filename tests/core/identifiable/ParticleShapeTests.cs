@@ -33,7 +33,7 @@ public sealed class ParticleShapeTests
     }
 
     [Fact]
-    public void Particle_ring_grows_to_its_radius_in_one_second()
+    public void Particle_ring_grows_to_its_full_radius_in_one_second()
     {
         using var game = new SteppedGame();
         var ring = game.Build(() => Make(Shape.Circle));
@@ -71,7 +71,7 @@ public sealed class ParticleShapeTests
     }
 
     [Fact]
-    public void Repeating_particle_effect_ends_when_it_is_stopped()
+    public void Repeating_particle_effect_creates_no_more_particles_after_it_is_stopped()
     {
         using var game = new SteppedGame();
         var line = game.Build(() => Make(Shape.Line));

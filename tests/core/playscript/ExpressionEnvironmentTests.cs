@@ -47,7 +47,7 @@ public sealed class ExpressionEnvironmentTests
     }
 
     [Fact]
-    public void All_members_of_an_object_can_share_one_name_in_expressions()
+    public void All_members_of_an_object_can_be_registered_under_one_expression_name()
     {
         var environment = new Environment();
         Assert.True(environment.Add("thing", "", new Mixed()));

@@ -114,7 +114,7 @@ public sealed class ExpressionTests
     }
 
     [Fact]
-    public void Decimal_point_is_accepted_in_every_system_language()
+    public void Decimal_point_is_accepted_even_if_the_system_language_uses_decimal_commas()
     {
         var before = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-DE");

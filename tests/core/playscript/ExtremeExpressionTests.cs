@@ -48,7 +48,7 @@ public sealed class ExtremeExpressionTests
     [InlineData("yes||", "")]
     [InlineData("Max(1,", ")")]
     [InlineData("Vector2(1,", ")")]
-    public void Extremely_deep_expression_causes_no_stack_overflow(string before, string after)
+    public void Very_deeply_nested_expression_causes_no_stack_overflow(string before, string after)
     {
         var process = new PlayScriptProcess { code = Repeat(before, 100_000) + "1" + Repeat(after, 100_000) };
         OnStack(1, () => Assert.True(Assert.Throws<ExpressionTooDeepException>(process.Compile).Index > 0));
@@ -65,7 +65,7 @@ public sealed class ExtremeExpressionTests
     [Theory]
     [InlineData("Abs(", ")")]
     [InlineData("Vector2(", ", 1)")]
-    public void Deep_expression_is_rejected_if_the_stack_is_too_small(string before, string after)
+    public void Deeply_nested_expression_is_rejected_if_the_stack_is_too_small(string before, string after)
     {
         var process = new PlayScriptProcess { code = Repeat(before, 20_000) + "count" + Repeat(after, 20_000) };
         process.Environment.AddCommon();

@@ -43,7 +43,7 @@ public sealed class PlayScriptProcessTests
     }
 
     [Fact]
-    public void Changed_expression_text_is_compiled_again()
+    public void Expression_is_recompiled_when_its_text_changes()
     {
         var process = new PlayScriptProcess { code = "1 + 1" };
         var tree = process.AST;

@@ -37,7 +37,7 @@ public sealed class InvokableTests
     }
 
     [Fact]
-    public void Variables_can_be_listed_by_type_and_access()
+    public void Variables_can_be_filtered_by_type_and_access_mode()
     {
         string[] Names(Type type, VariableAccess access) =>
             [.. InvokableAttribute.GetInvokables(typeof(Thing), type, access).Select(found => found.Name)];

@@ -30,7 +30,7 @@ public sealed class InvokeTargetTests
     }
 
     [Fact]
-    public void Enum_variable_accepts_the_same_number_from_another_enum()
+    public void Enum_variable_accepts_a_value_of_another_enum_with_the_same_number()
     {
         using var game = new SteppedGame();
         var door = new SceneObject("Door").Add<ControlledCollider>();

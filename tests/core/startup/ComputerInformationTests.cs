@@ -17,7 +17,7 @@ public sealed class ComputerInformationTests
         Assert.Equal(expected, UnitFormatter.Byte.FromBytes(bytes));
 
     [Fact]
-    public void Changing_the_system_language_does_not_change_the_hash_of_the_computer()
+    public void Hash_that_identifies_a_computer_does_not_depend_on_the_system_language()
     {
         using var game = new SteppedGame();
         Assert.Equal(("1 GHz", "2.4 GHz"), (UnitFormatter.Hertz.FromMegaHertz(1000), UnitFormatter.Hertz.FromMegaHertz(2400)));

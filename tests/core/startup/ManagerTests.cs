@@ -29,7 +29,7 @@ public sealed class ManagerTests
     }
 
     [Fact]
-    public void Released_object_cannot_be_reused_before_the_next_frame()
+    public void Object_released_to_a_pool_cannot_be_reused_before_the_next_frame()
     {
         using var game = StartPools();
         var template = MakeTemplate();

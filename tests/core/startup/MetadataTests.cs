@@ -43,7 +43,7 @@ public sealed class MetadataTests
     }
 
     [Fact]
-    public void Comparing_metadata_ignores_upper_and_lower_case()
+    public void Metadata_comparison_is_case_insensitive()
     {
         Metadata part = new(), whole = new();
         part.Lookup["Firm"] = MetadataBase.Data.Of("one");
@@ -54,7 +54,7 @@ public sealed class MetadataTests
     }
 
     [Fact]
-    public void Command_line_options_ignore_upper_and_lower_case()
+    public void Command_line_options_are_case_insensitive()
     {
         using var game = new SteppedGame();
         game.Host.Arguments = ["game", "-Level", "W01_L02", "-speed", "0.5", "-last"];

@@ -42,7 +42,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void Stored_settings_have_at_most_two_decimals()
+    public void Settings_are_stored_with_at_most_two_decimal_places()
     {
         using var game = new SteppedGame();
         var storage = new PreferencesStorage(DataLocality.Local);
@@ -70,7 +70,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void Setting_reports_when_it_is_changed_and_saved()
+    public void Changing_or_saving_a_setting_raises_an_event()
     {
         using var game = new SteppedGame();
         var heard = new List<string>();
@@ -123,7 +123,7 @@ public sealed class SettingsTests
     [InlineData("0", true, false)]
     [InlineData("True", false, false)]
     [InlineData(null, false, false)]
-    public void Boolean_setting_accepts_only_a_number(string? text, bool found, bool expected)
+    public void Boolean_setting_stored_as_anything_but_a_number_is_rejected(string? text, bool found, bool expected)
     {
         using var game = new SteppedGame();
         if (text is not null) SessionStorage.Instance.SetString("Flag", text);

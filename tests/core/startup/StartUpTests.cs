@@ -83,7 +83,7 @@ public sealed class StartUpTests : IDisposable
     }
 
     [Fact]
-    public void First_scene_opens_even_without_a_source_of_bundles()
+    public void First_scene_opens_even_if_no_asset_bundle_source_is_configured()
     {
         built.Builder.Resources.AddScene("Menu", () => new SceneObject("Title"));
         built.Data.applicationStartTarget = new SceneMapping("Start", built.Map("levels")) { Name = "Menu" };

@@ -53,7 +53,7 @@ public sealed class BinaryFormatTests
     }
 
     [Fact]
-    public void Position_and_length_of_a_saved_block_need_eight_bytes()
+    public void Position_and_length_of_a_saved_block_are_stored_in_eight_bytes()
     {
         var stream = new MemoryStream();
         new StateLimit(0x10, 0x2A).Write(new BinaryWriter(stream));
@@ -77,7 +77,7 @@ public sealed class BinaryFormatTests
     }
 
     [Fact]
-    public void Null_text_is_saved_as_an_empty_text()
+    public void Null_string_is_saved_as_an_empty_string()
     {
         using var game = new SteppedGame();
         var writer = new MemoryStreamStateWriter { Context = new SceneObject("Sign") };

@@ -18,7 +18,7 @@ public sealed class SaveFileTests
     private static readonly SaveDataHeader Header = new("one", "One", "Game", "default_user", 7, "", new DateTime(2026, 1, 2));
 
     [Fact]
-    public void Changed_byte_in_a_save_file_is_detected()
+    public void Save_file_with_a_changed_byte_is_rejected()
     {
         using var game = new SteppedGame();
         var bytes = Pack("three cards");
@@ -81,7 +81,7 @@ public sealed class SaveFileTests
     }
 
     [Fact]
-    public void Saving_the_settings_before_reading_them_loses_no_values()
+    public void Saving_settings_that_have_not_been_loaded_yet_keeps_their_stored_values()
     {
         using var game = new SteppedGame();
         var first = new FileSystemStorage("Vimbrel", DataLocality.Roaming);
@@ -98,7 +98,7 @@ public sealed class SaveFileTests
     }
 
     [Fact]
-    public void New_save_on_a_console_gets_the_next_free_number()
+    public void New_save_file_on_a_game_console_gets_the_next_free_number()
     {
         using var game = new SteppedGame();
         ThreadManager.EnsureExistence();

@@ -52,7 +52,7 @@ public sealed class UntypedValueTests
     }
 
     [Fact]
-    public void Saved_data_can_be_shown_as_readable_text()
+    public void Analysis_of_saved_data_lists_the_type_and_value_of_each_entry()
     {
         var writer = new MemoryStreamStateWriter();
         writer.Write((byte)5);

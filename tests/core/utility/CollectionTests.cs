@@ -29,7 +29,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Array_keeps_its_order_when_items_are_inserted_or_removed()
+    public void Array_items_keep_their_order_when_others_are_inserted_or_removed()
     {
         string?[] letters = ["a", "b"];
         ArrayUtility.Insert(ref letters, 5, "x");
@@ -48,7 +48,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Sorting_puts_null_first()
+    public void Sorting_an_array_puts_null_items_first()
     {
         string?[] words = ["c", "a", null, "b"];
         words.SelectionSort();
@@ -75,7 +75,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void Items_of_an_enumerator_can_be_counted_only_once()
+    public void Counting_the_items_of_an_enumerator_consumes_them()
     {
         var odd = new List<int> { 1, 2, 3 }.Where(static number => number % 2 == 1);
         Assert.Equal(2, EnumeratorExtensions.Count(odd));
@@ -88,7 +88,7 @@ public sealed class CollectionTests
     [InlineData(15, Steps.Ten)]
     [InlineData(16, Steps.Twenty)]
     [InlineData(-7, Steps.None)]
-    public void Undefined_enum_number_is_replaced_by_the_nearest_defined_value(int number, Steps expected)
+    public void Undefined_enum_value_is_replaced_by_the_nearest_defined_one(int number, Steps expected)
     {
         Assert.False(EnumUtility.IsValid((Steps)number));
         Assert.Equal(expected, EnumUtility.GetNearestValid((Steps)number));

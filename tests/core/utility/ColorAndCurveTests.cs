@@ -61,7 +61,7 @@ public sealed class ColorAndCurveTests
     [Theory]
     [InlineData(ColorSpace.Rgba)]
     [InlineData(ColorSpace.Hsla)]
-    public void Smoothed_colour_reaches_its_target_including_opacity(ColorSpace space)
+    public void Smoothed_colour_reaches_the_target_colour_and_opacity(ColorSpace space)
     {
         Color color = Color.Red, target = new(0f, 0.5f, 0.2f, 0f);
         var velocity = Vector2.Zero;
@@ -70,7 +70,7 @@ public sealed class ColorAndCurveTests
     }
 
     [Fact]
-    public void Loudness_curve_follows_the_volume_of_the_sound()
+    public void Curve_generated_from_a_sound_follows_its_loudness()
     {
         // Two seconds of sound: the first one is loud, the second one silent.
         var samples = Enumerable.Range(0, 2000).Select(i => i < 1000 ? (i % 2 == 0 ? 0.5f : -0.5f) : 0f).ToArray();

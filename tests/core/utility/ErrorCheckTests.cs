@@ -9,7 +9,7 @@ namespace QuenbyCore.Tests.Utility;
 public sealed class ErrorCheckTests
 {
     [Fact]
-    public void Valid_values_add_no_error_message() => Assert.Null(((StringBuilder?)null)
+    public void Checking_valid_values_produces_no_error_message() => Assert.Null(((StringBuilder?)null)
         .AddToBuilderNotNull("x").AddToBuilderNotNullOrEmpty("x", "Name").AddToBuilderPositive(float.PositiveInfinity, "Speed")
         .AddToBuilderPositiveOrZero(0f, "Speed")
         .AddToBuilderHasEntry(["a"], "List").AddToBuilderNoMissingEntry<string>(null, "List")

@@ -41,7 +41,7 @@ public sealed class InterpolateTests
     [InlineData(Interpolation.BounceEaseIn, 0.02734375, 0.234375, 0.52734375)]
     [InlineData(Interpolation.BounceEaseOut, 0.47265625, 0.765625, 0.97265625)]
     [InlineData(Interpolation.BounceEaseInOut, 0.1171875, 0.5, 0.8828125)]
-    public void Interpolation_curve_has_the_correct_shape(Interpolation curve, double quarter, double half, double threeQuarters)
+    public void Each_interpolation_type_returns_the_correct_values(Interpolation curve, double quarter, double half, double threeQuarters)
     {
         Assert.Equal(quarter, Interpolate.Get(0.25f, curve), 5e-6);
         Assert.Equal(half, Interpolate.Get(0.5f, curve), 5e-6);
@@ -51,7 +51,7 @@ public sealed class InterpolateTests
     }
 
     [Fact]
-    public void Interpolation_stops_at_its_ends_unless_overshooting_is_allowed()
+    public void Interpolated_value_stays_within_its_range_unless_overshooting_is_allowed()
     {
         Assert.Equal(1f, Interpolate.Get(1.5f, Interpolation.QuadraticEaseIn));
         Assert.Equal(2.25f, Interpolate.Get(1.5f, Interpolation.QuadraticEaseIn, Interpolate.Range.Any));
@@ -68,7 +68,7 @@ public sealed class InterpolateTests
     }
 
     [Fact]
-    public void Any_curve_is_scaled_to_the_range_from_zero_to_one()
+    public void Times_and_values_of_a_curve_are_scaled_to_the_range_from_zero_to_one()
     {
         var rise = new ExtendedCurve(Curve.Linear(2f, 10f, 4f, 20f));
         Assert.Equal(0.5f, rise.Get(0.5f), 1e-5f);

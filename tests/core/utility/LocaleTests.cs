@@ -11,7 +11,7 @@ using QuenbyCore.Localization;
 public sealed class LocaleTests
 {
     [Fact]
-    public void Texts_are_found_in_every_loaded_language()
+    public void Text_is_returned_in_the_requested_language()
     {
         using var game = new SteppedGame();
         Provide("languages",
@@ -44,7 +44,7 @@ public sealed class LocaleTests
     }
 
     [Fact]
-    public void Language_with_an_invalid_entry_is_still_listed()
+    public void Language_with_an_invalid_definition_is_still_listed()
     {
         using var game = new SteppedGame();
         Provide("languages",

@@ -26,7 +26,8 @@ public sealed class MathUtilityTests
     [InlineData(10, 350, -20, 20, 340, -20)]
     [InlineData(350, 10, 20, 20, 20, -340)]
     [InlineData(0, 0, 0, 0, 0, 0)]
-    public void Angle_difference_has_the_requested_sign(float a, float b, float signed, float unsigned, float positive, float negative)
+    public void Angle_difference_is_measured_in_the_requested_direction(
+        float a, float b, float signed, float unsigned, float positive, float negative)
     {
         Assert.Equal(signed, MathUtility.SignedDeltaAngle(a, b), 1e-4f);
         Assert.Equal(unsigned, MathUtility.UnsignedDeltaAngle(a, b), 1e-4f);
@@ -35,7 +36,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Angles_are_normalised_to_one_turn()
+    public void Angles_outside_one_full_turn_are_normalised()
     {
         Assert.Equal((180f, -180f), (MathUtility.NormalizeSignedAngle(180f), MathUtility.NormalizeSignedAngle(540f)));
         Assert.Equal(350f, MathUtility.ModAngle(-10f));
@@ -44,7 +45,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Moving_number_or_angle_stops_at_its_target()
+    public void Number_or_angle_moved_towards_a_target_does_not_overshoot_it()
     {
         Assert.Equal(0f, MathUtility.MoveTowards(0f, 10f, -5f));
         Assert.Equal(10f, MathUtility.MoveTowards(8f, 10f, 4f, 1f));
@@ -77,7 +78,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Smoothed_value_stands_still_if_no_time_passes()
+    public void Smoothed_value_does_not_change_if_no_time_passes()
     {
         float velocity = 3f;
         Assert.Equal(4f, MathUtility.SmoothDamp(4f, 10f, ref velocity, 1f, 100f, 0f));
@@ -88,7 +89,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Rotation_turns_at_the_given_speed()
+    public void Rotation_approaches_its_target_at_the_given_speed()
     {
         var quarter = Quaternion.Euler(0f, 90f, 0f);
         Assert.Equal(45f, Quaternion.Angle(Quaternion.Identity, QuaternionUtility.RotateTowards(Quaternion.Identity, quarter, 90f, 0.5f)),
@@ -100,7 +101,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Closest_point_on_a_shape_is_found()
+    public void Closest_point_on_a_line_or_triangle_is_found()
     {
         Near(new Vector3(1f, 0f, 0f), Vector3Utility.ClosestPointOnLine(Vector3.Zero, Vector3.Right * 5f, new Vector3(1f, 7f, 0f)));
         Assert.Equal(7f, Vector3Utility.DistanceToLine(Vector3.Zero, Vector3.Right * 5f, new Vector3(1f, 7f, 0f)), 1e-5f);
@@ -133,7 +134,7 @@ public sealed class MathUtilityTests
     }
 
     [Fact]
-    public void Real_time_clock_continues_while_the_game_is_stopped()
+    public void Real_time_clock_keeps_running_while_the_game_is_paused()
     {
         using var game = new SteppedGame();
         Time.Scale = 0f;

@@ -13,7 +13,7 @@ public sealed class PhysicsHelperTests
     [InlineData(3, 4)]
     [InlineData(4, 8)]
     [InlineData(9, 16)]
-    public void Raycast_returns_all_hits_even_if_they_exceed_the_buffer(int walls, int buffer)
+    public void Raycast_buffer_grows_until_all_hits_fit(int walls, int buffer)
     {
         using var game = new SteppedGame();
         for (var i = 0; i < walls; i++)
@@ -30,7 +30,7 @@ public sealed class PhysicsHelperTests
     }
 
     [Fact]
-    public void Teleported_object_lands_on_the_surface_under_the_pointer()
+    public void Debug_teleport_places_an_object_on_the_surface_under_the_mouse_cursor()
     {
         using var game = new SteppedGame();
         var slope = new SceneObject("Slope");

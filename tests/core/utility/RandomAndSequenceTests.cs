@@ -84,7 +84,7 @@ public sealed class RandomAndSequenceTests
     }
 
     [Fact]
-    public void Sequence_rejects_an_index_out_of_range()
+    public void Sequence_rejects_an_index_that_is_out_of_range()
     {
         using var game = new SteppedGame();
         Assert.Null(new Sequence<string>(["a"]).Get(3, SequenceMode.Stay));
@@ -94,7 +94,7 @@ public sealed class RandomAndSequenceTests
     }
 
     [Fact]
-    public void Shuffling_moves_every_item()
+    public void Shuffling_a_list_moves_every_item()
     {
         var cards = Enumerable.Range(0, 20).ToList();
         cards.Shuffle(new QuenbyRandom(3));

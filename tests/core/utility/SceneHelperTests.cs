@@ -38,7 +38,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void Destroyed_event_forwarder_is_replaced_by_a_new_one()
+    public void New_event_forwarder_is_created_after_the_old_one_is_destroyed()
     {
         using var game = new SteppedGame();
         var thing = new SceneObject("Thing");
@@ -49,7 +49,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void Subscriber_of_an_inactive_object_is_notified_after_its_activation()
+    public void Subscriber_added_while_an_object_is_inactive_is_notified_of_its_destruction()
     {
         using var game = new SteppedGame();
         var thing = new SceneObject("Thing");
@@ -96,7 +96,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void Every_event_forwarder_can_be_added_to_an_object()
+    public void Every_type_of_event_forwarder_can_be_added_to_an_object()
     {
         using var game = new SteppedGame();
         var types = Array.FindAll(typeof(EventForwarderBase).Assembly.GetTypes(), type => type.IsSubclassOf(typeof(EventForwarderBase)));
@@ -142,7 +142,7 @@ public sealed class SceneHelperTests
     }
 
     [Fact]
-    public void Search_by_name_finds_the_object_closest_to_the_root()
+    public void Object_search_by_name_finds_the_object_closest_to_the_scene_root()
     {
         using var game = new SteppedGame();
         var rooms = new[] { new SceneObject("Cellar"), new SceneObject("Attic") };

@@ -19,12 +19,12 @@ public sealed class StringTests
     [InlineData("vector3Value", "vector3Value", "Vector3Value", "vector3_value")]
     [InlineData("", "", "", "")]
     [InlineData(null, null, null, null)]
-    public void Name_is_converted_to_each_naming_style(
+    public void Name_is_converted_to_camel_case_Pascal_case_and_snake_case(
         string? name, string? camel, string? pascal, string? separated) =>
         Assert.Equal((camel, pascal, separated), (name.ToCamelCase(), name.ToPascalCase(), name.ToSeparatedLower("_")));
 
     [Fact]
-    public void Texts_can_be_capitalised_and_indented()
+    public void Text_can_be_capitalised_and_indented()
     {
         Assert.Equal("3D model", "3d model".Capitalize());
         Assert.Equal("hello World", "helloWorld".ToSeparated(" "));
@@ -47,7 +47,7 @@ public sealed class StringTests
     }
 
     [Fact]
-    public void Every_inspector_button_of_a_class_is_found()
+    public void Methods_marked_as_inspector_buttons_are_found()
     {
         var found = InspectorButtonAttribute.GetInspectorButtonMethods(typeof(Door));
         Assert.Equal(2, found.Length);

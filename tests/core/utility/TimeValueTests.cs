@@ -36,14 +36,14 @@ public sealed class TimeValueTests
     }
 
     [Fact]
-    public void Times_of_different_clocks_cannot_be_added()
+    public void Times_measured_by_different_clocks_cannot_be_added()
     {
         var error = Assert.Throws<IncompatibleClockException>(() => new TimeValue(10f, Clock.Normal) + new TimeValue(1f, Clock.FixedTime));
         Assert.Equal("Clock: 'Normal' is not compatible with clock: 'FixedTime'", error.Message);
     }
 
     [Fact]
-    public void Paused_timers_stand_still()
+    public void Paused_timer_keeps_its_time_until_it_is_resumed()
     {
         using var game = new SteppedGame();
         var watch = new Timer();

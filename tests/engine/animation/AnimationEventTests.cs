@@ -18,7 +18,7 @@ public sealed class AnimationEventTests
     [InlineData(false, 0.6f, 1.0, "c")]
     [InlineData(true, 0f, 2.25, "abcabca")]
     [InlineData(true, 3.6f, 1.0, "cab")]
-    public void Animation_event_is_called_once_each_time_playback_passes_it(bool loops, float start, double step, string expected)
+    public void Animation_event_is_raised_once_each_time_playback_passes_it(bool loops, float start, double step, string expected)
     {
         using var game = new SteppedGame();
         var clip = new AnimationClip("Clip", 1f, loops).Call(1f, "OnText", text: "c").Call(0f, "OnText", text: "a")

@@ -9,7 +9,7 @@ public sealed class RootMotionTests
     [Theory]
     [InlineData(AnimatorUpdateMode.Normal)]
     [InlineData(AnimatorUpdateMode.Physics)]
-    public void Walking_character_covers_exactly_the_distance_in_its_animation(AnimatorUpdateMode mode)
+    public void Walking_character_moves_exactly_as_far_as_its_animation_specifies(AnimatorUpdateMode mode)
     {
         using var game = new SteppedGame();
         var walker = PaperWalker.Build(mode);
@@ -63,7 +63,7 @@ public sealed class RootMotionTests
     }
 
     [Fact]
-    public void Animation_that_walks_in_a_circle_moves_the_character_in_a_circle()
+    public void Circular_walking_animation_moves_the_character_in_a_circle()
     {
         using var game = new SteppedGame();
         // The clip moves the character by a quarter circle, so four passes lead back to the start.

@@ -86,7 +86,7 @@ public sealed class TimelineTests
     }
 
     [Fact]
-    public void Copied_timeline_controls_the_copied_child_instead_of_the_original()
+    public void Copied_timeline_controls_its_own_child_instead_of_the_original_one()
     {
         using var game = new SteppedGame();
         var director = Build("hello 0 1", []);

@@ -8,7 +8,7 @@ namespace Engine.Tests;
 public sealed class AudioSourceTests
 {
     [Fact]
-    public void Sound_scheduled_for_the_end_of_another_follows_without_a_gap()
+    public void Sound_scheduled_for_the_end_of_another_sound_starts_without_a_gap()
     {
         using var game = new SteppedGame();
         var whole = Tone.Sine(48_000);
@@ -61,7 +61,7 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
-    public void Audio_pause_stops_all_sounds_except_those_set_to_ignore_it()
+    public void Pausing_audio_stops_all_sounds_except_those_set_to_ignore_the_pause()
     {
         using var game = new SteppedGame();
         var music = Tone.Source(Tone.Steps(48_000));
@@ -206,7 +206,7 @@ public sealed class AudioSourceTests
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(100)]
-    public void Looping_sound_stays_within_its_clip_when_its_pitch_becomes_zero(int frames)
+    public void Playback_position_of_a_looping_sound_stays_valid_when_its_pitch_becomes_zero(int frames)
     {
         using var game = new SteppedGame();
         var source = Tone.Source(Tone.Clip(Tone.Sine(frames, 5000.0, from: 1)));

@@ -9,7 +9,7 @@ namespace Engine.Tests;
 public sealed class SoundDecodingTests
 {
     [Fact]
-    public void Decoding_two_sounds_at_once_alternates_between_them()
+    public void Two_sounds_requested_at_the_same_time_are_decoded_in_alternating_parts()
     {
         using var game = new SteppedGame();
         game.Host.HasWorkers = true;

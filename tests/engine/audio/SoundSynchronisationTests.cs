@@ -9,7 +9,7 @@ namespace Engine.Tests;
 public sealed class SoundSynchronisationTests
 {
     [Fact]
-    public void Music_stems_stay_in_sync_with_each_other()
+    public void Sound_that_follows_another_sound_stays_in_sync_with_it()
     {
         using var game = new SteppedGame();
         var drums = Tone.Source(Tone.Steps(90_001), plays: false);
@@ -64,7 +64,7 @@ public sealed class SoundSynchronisationTests
     }
 
     [Fact]
-    public void Audio_limiter_reduces_only_loud_sounds()
+    public void Audio_limiter_reduces_only_the_loud_parts_of_a_sound()
     {
         using var game = new SteppedGame();
         var loud = Tone.Sine(48_000).Select(static sample => sample * 1.2f).ToArray();

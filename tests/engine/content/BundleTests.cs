@@ -87,7 +87,7 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void Assets_are_found_by_name_regardless_of_upper_and_lower_case()
+    public void Asset_names_are_not_case_sensitive()
     {
         var manager = builder.Bundle("ui").AddTemplate("UI/InGameUIManager", () => new SceneObject("Manager"));
         builder.Bundle("ui").AddTemplate("UI/InGameUIManager+Mobile", () => new SceneObject("Mobile"));

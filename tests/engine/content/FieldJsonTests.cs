@@ -40,7 +40,7 @@ public sealed class FieldJsonTests
     }
 
     [Fact]
-    public void Fields_missing_in_JSON_keep_their_previous_values()
+    public void Fields_missing_from_JSON_keep_their_previous_values()
     {
         var inner = FieldJson.Read<Everything.Inner>("""{"unknown": {"deep": [1]}, "names": ["x"]}""");
         Assert.Equal(["x"], inner.names);
@@ -61,7 +61,7 @@ public sealed class FieldJsonTests
         Assert.Throws<FormatException>(() => FieldJson.Read<Everything.Inner>(json));
 
     [Fact]
-    public void Callback_after_reading_JSON_runs_for_inner_objects_first()
+    public void JSON_read_callback_runs_for_inner_objects_before_outer_ones()
     {
         var outer = new Keeper { inner = new Keeper.Part { number = 3 } };
         var json = FieldJson.Write(outer);

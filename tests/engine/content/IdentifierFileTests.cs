@@ -10,7 +10,7 @@ namespace Engine.Tests;
 public sealed class IdentifierFileTests
 {
     [Fact]
-    public void Identifier_of_a_removed_object_is_never_reused()
+    public void Identifier_of_a_removed_object_is_never_given_to_a_different_object()
     {
         using var game = new SteppedGame();
         var path = Path.Combine(game.Host.DataFolder, "Hall.txt");

@@ -9,7 +9,7 @@ namespace Engine.Tests;
 public sealed class StoredMethodCallTests
 {
     [Fact]
-    public void Stored_method_calls_continue_after_one_of_them_fails()
+    public void Remaining_stored_method_calls_run_after_one_of_them_fails()
     {
         using var game = new SteppedGame();
         var diary = new SceneObject("Diary").Add<Diary>();

@@ -22,7 +22,7 @@ public sealed class DeviceTests
     [InlineData("www.example.org", false)]
     [InlineData("--help", false)]
     [InlineData("", false)]
-    public void Game_opens_web_and_shop_addresses_but_no_others(string address, bool opens)
+    public void Game_opens_only_web_and_app_store_links(string address, bool opens)
     {
         using var game = new SteppedGame();
         Assert.Equal(opens, Addresses.Open(address));

@@ -49,7 +49,7 @@ public sealed class PreferencesTests
     }
 
     [Fact]
-    public void Two_running_copies_of_the_game_do_not_overwrite_each_others_preferences()
+    public void Preferences_saved_by_two_running_copies_of_the_game_are_merged()
     {
         using var game = new SteppedGame();
         Preferences.SetText("both", "first");

@@ -28,7 +28,7 @@ public sealed class WindowTests
     }
 
     [Fact]
-    public void Game_time_does_not_jump_after_the_computer_was_suspended()
+    public void Game_time_does_not_jump_when_the_computer_wakes_from_sleep()
     {
         using var host = new WindowedHost("Window test", new Vector2Int(320, 180), Path.GetTempPath());
         GameLoop.Begin(host);

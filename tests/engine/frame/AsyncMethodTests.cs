@@ -11,7 +11,7 @@ namespace Engine.Tests;
 public sealed class AsyncMethodTests
 {
     [Fact]
-    public void Async_method_resumes_immediately_if_its_task_ends_on_the_main_thread()
+    public void Async_method_resumes_immediately_if_the_awaited_task_ends_on_the_main_thread()
     {
         using var game = new SteppedGame();
         var door = new TaskCompletionSource();

@@ -23,7 +23,7 @@ public sealed class GameTimeTests
     }
 
     [Fact]
-    public void Pausing_during_a_physics_step_postpones_the_remaining_steps()
+    public void Pausing_the_game_during_a_physics_step_postpones_the_remaining_steps()
     {
         using var game = new SteppedGame();
         var counter = new SceneObject("Counter").Add<Counter>();
@@ -39,7 +39,7 @@ public sealed class GameTimeTests
     }
 
     [Fact]
-    public void Pausing_at_the_start_of_a_frame_takes_effect_in_the_next_frame()
+    public void Pausing_the_game_at_the_start_of_a_frame_takes_effect_in_the_next_frame()
     {
         using var game = new SteppedGame();
         var counter = new SceneObject("Counter").Add<Counter>();

@@ -144,7 +144,7 @@ public sealed class InputActionTests
     }
 
     [Fact]
-    public void Gamepad_trigger_trembling_at_its_midpoint_counts_as_one_press()
+    public void Gamepad_trigger_held_unsteadily_at_its_midpoint_counts_as_one_press()
     {
         using var game = new SteppedGame();
         var play = new Play();

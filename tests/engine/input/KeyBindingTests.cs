@@ -106,7 +106,7 @@ public sealed class KeyBindingTests
     }
 
     [Fact]
-    public void New_key_binding_replaces_the_oldest_one_when_the_limit_is_reached()
+    public void Key_binding_beyond_the_limit_per_action_replaces_the_oldest_one()
     {
         using var game = new SteppedGame();
         var play = new Play();

@@ -6,7 +6,7 @@ namespace Engine.Tests;
 public sealed class TouchControlTests
 {
     [Fact]
-    public void Touching_an_on_screen_button_does_not_also_click_in_the_level()
+    public void Touching_an_on_screen_button_does_not_also_count_as_a_mouse_click()
     {
         using var game = new SteppedGame();
         var play = new Play();
@@ -145,7 +145,7 @@ public sealed class TouchControlTests
     }
 
     [Fact]
-    public void Exception_in_an_on_screen_control_does_not_affect_the_others()
+    public void Exception_in_an_on_screen_control_does_not_affect_other_controls()
     {
         using var game = new SteppedGame();
         var play = new Play();

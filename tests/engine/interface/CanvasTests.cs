@@ -112,7 +112,7 @@ public sealed class CanvasTests
     }
 
     [Fact]
-    public void Image_moved_to_another_canvas_disappears_from_the_first()
+    public void Image_moved_to_another_canvas_disappears_from_the_previous_one()
     {
         using var game = new SteppedGame();
         Canvas first = Page.Canvas(), second = Page.Canvas();

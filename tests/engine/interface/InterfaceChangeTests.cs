@@ -12,7 +12,7 @@ public sealed class InterfaceChangeTests
     private System.Random random = null!;
 
     [Fact]
-    public void Every_change_of_an_interface_element_becomes_visible()
+    public void Every_change_to_an_interface_element_becomes_visible()
     {
         for (var seed = 0; seed < 100; seed++)
         {

@@ -9,7 +9,7 @@ namespace Engine.Tests;
 public sealed class LayoutTests
 {
     [Fact]
-    public void Changed_letterbox_bars_get_their_new_size_in_the_same_frame()
+    public void Changed_layout_settings_resize_elements_before_the_end_of_the_frame()
     {
         using var game = new SteppedGame();
         var column = Page.Rect(Page.Canvas(), "Bars");

@@ -52,7 +52,7 @@ public sealed class MenuInputTests
     }
 
     [Fact]
-    public void Button_click_runs_the_calls_stored_in_the_level_before_event_handlers()
+    public void Button_click_runs_stored_method_calls_before_event_handlers()
     {
         using var game = new SteppedGame();
         var canvas = Page.Canvas();
@@ -128,7 +128,7 @@ public sealed class MenuInputTests
     }
 
     [Fact]
-    public void Holding_the_stick_diagonally_moves_the_menu_selection_only_once()
+    public void Holding_the_gamepad_stick_diagonally_moves_the_menu_selection_only_once()
     {
         using var game = new SteppedGame();
         var menu = new MenuActions(new SceneObject("Input").Add<InterfaceInput>()) { IsEnabled = false };

@@ -190,7 +190,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void List_stays_where_it_was_dragged_to()
+    public void Dragged_list_keeps_its_position_after_the_mouse_button_is_released()
     {
         using var game = new SteppedGame();
         Start();

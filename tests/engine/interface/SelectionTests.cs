@@ -39,7 +39,7 @@ public sealed class SelectionTests
     }
 
     [Fact]
-    public void Selecting_an_object_during_a_selection_change_takes_effect_afterwards()
+    public void Selection_requested_during_a_selection_change_takes_effect_afterwards()
     {
         using var game = new SteppedGame();
         var diary = new List<string>();

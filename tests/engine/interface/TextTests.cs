@@ -36,7 +36,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void Button_symbol_in_a_text_has_the_same_size_in_every_font()
+    public void Button_symbol_within_text_has_the_same_size_in_every_font()
     {
         using var game = new SteppedGame();
         var text = Write("Find the key\nand press <sprite=button> to open", FontScript.Latin, 600f);
@@ -73,7 +73,7 @@ public sealed class TextTests
     /// Japanese sentences are separated by a space that is as wide as a letter. It must take no room at the end of a line.
     /// </summary>
     [Fact]
-    public void Japanese_space_at_the_end_of_a_line_takes_up_no_width()
+    public void Full_width_space_at_the_end_of_a_Japanese_line_takes_up_no_width()
     {
         using var game = new SteppedGame();
         const string first = "もう一度始めますか？", second = "ここまでです。";
@@ -138,7 +138,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void Font_of_every_language_contains_all_its_special_letters()
+    public void Fonts_for_every_script_contain_its_special_characters()
     {
         using var game = new SteppedGame();
         (FontScript Script, string Letters)[] samples =

@@ -29,7 +29,7 @@ public sealed class CurveTests
     }
 
     [Fact]
-    public void Looping_curve_is_still_exact_after_an_hour()
+    public void Looping_curve_still_returns_exact_values_after_an_hour()
     {
         var flicker = new Curve(new CurveKey(0f, 0f), new CurveKey(0.125f, 1f), new CurveKey(0.25f, 0.2f),
             new CurveKey(0.75f, 0f)) { wrapAfter = CurveWrap.Loop };

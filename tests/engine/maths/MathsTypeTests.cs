@@ -34,7 +34,7 @@ public sealed class MathsTypeTests
     }
 
     [Fact]
-    public void Restored_random_number_generator_repeats_its_numbers()
+    public void Restoring_the_state_of_the_random_generator_repeats_the_same_numbers()
     {
         SharedRandom.Seed(42);
         SharedRandom.Range(0, 10);

@@ -33,7 +33,7 @@ public sealed class RotationTests
     }
 
     [Fact]
-    public void Rotation_towards_a_direction_does_not_tilt_sideways()
+    public void Rotation_that_faces_a_direction_is_not_tilted_sideways()
     {
         Assert.Equal(Quaternion.Identity, Quaternion.LookRotation(Vector3.Zero));
         var look = Quaternion.LookRotation(new Vector3(3f, 3f, 0f));

@@ -35,7 +35,7 @@ public sealed class NavigationAgentTests
     }
 
     [Fact]
-    public void Agent_always_finds_the_shortest_path()
+    public void Agent_finds_the_shortest_path_among_random_obstacles()
     {
         var random = new Random(5);
         var compared = 0;
@@ -105,7 +105,7 @@ public sealed class NavigationAgentTests
     }
 
     [Fact]
-    public void Agent_returned_to_its_start_in_every_frame_does_not_drift_away()
+    public void Agent_reset_to_the_same_position_in_every_frame_does_not_drift_away()
     {
         using var game = new SteppedGame();
         Floors.HallAndBridge().Lay();

@@ -149,7 +149,7 @@ public sealed class ComponentLifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Object_destroyed_during_the_removal_of_another_is_removed_as_well()
+    public void Object_destroyed_during_the_removal_of_another_object_is_also_removed()
     {
         var chain = Enumerable.Range(0, 4).Select(i => Write($"Link {i}")).ToArray();
         for (var i = 0; i < 3; i++)

@@ -60,7 +60,7 @@ public sealed class ObjectSearchTests : IDisposable
     }
 
     [Fact]
-    public void Component_search_in_parents_and_children_finds_the_nearest_one_first()
+    public void Component_search_in_parents_and_children_finds_the_nearest_component_first()
     {
         var top = Mark("Top");
         var middle = Mark("Middle", top.Transform);

@@ -121,7 +121,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void Sub_emitter_creates_particles_where_another_particle_disappears()
+    public void Sub_emitter_creates_particles_where_a_parent_particle_disappears()
     {
         using var game = new SteppedGame();
         var (drops, splash) = game.Build(() => (Puff(1, 0.5f), Puff(0, 5f)));
@@ -161,7 +161,7 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void Copied_particle_system_emits_only_at_its_new_position()
+    public void Copied_particle_system_emits_no_particles_at_its_original_position()
     {
         using var game = new SteppedGame();
         var template = game.Build(() => Puff(0, 1f));

@@ -9,7 +9,7 @@ public sealed class CharacterTests
     private const float Feet = 1.01f;
 
     [Fact]
-    public void Character_climbs_a_step()
+    public void Character_is_blocked_by_a_step_until_it_is_moved_upwards()
     {
         using var game = new SteppedGame();
         Floor();
@@ -60,7 +60,7 @@ public sealed class CharacterTests
     }
 
     [Fact]
-    public void Character_caught_in_a_closed_door_can_leave_it()
+    public void Character_overlapping_a_closed_door_can_move_out_of_it()
     {
         using var game = new SteppedGame();
         Props.Box(new Vector3(0.8f, 0f, 0f), new Vector3(1f, 4f, 4f));

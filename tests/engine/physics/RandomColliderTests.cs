@@ -15,7 +15,7 @@ public sealed class RandomColliderTests
     private readonly Random random = new(11);
 
     [Fact]
-    public void Physics_queries_miss_no_colliders()
+    public void Physics_queries_find_every_collider_after_random_changes()
     {
         using var game = new SteppedGame();
         var crowd = Crowd(100);

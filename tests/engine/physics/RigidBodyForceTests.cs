@@ -9,7 +9,7 @@ public sealed class RigidBodyForceTests
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void Falling_body_comes_to_rest_on_the_floor(bool asMesh, bool isHollow)
+    public void Falling_rigid_body_comes_to_rest_on_the_floor(bool asMesh, bool isHollow)
     {
         using var game = new SteppedGame();
         if (asMesh) Props.Ground(20, 20, (_, _) => 0f);
@@ -49,7 +49,7 @@ public sealed class RigidBodyForceTests
     }
 
     [Fact]
-    public void Small_splinter_does_not_fly_too_far_after_a_strong_push()
+    public void Small_rigid_body_does_not_fly_too_far_after_a_strong_push()
     {
         using var game = new SteppedGame();
         Props.Box(new Vector3(0f, -0.5f, 0f), new Vector3(40f, 1f, 40f));

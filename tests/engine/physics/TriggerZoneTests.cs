@@ -43,7 +43,7 @@ public sealed class TriggerZoneTests
     }
 
     [Fact]
-    public void Moving_a_trigger_zone_off_a_disabled_collider_delays_the_exit_event()
+    public void Disabled_collider_exits_a_moved_trigger_zone_only_when_enabled_again()
     {
         hero.Enabled = false;
         Expect("");

@@ -26,7 +26,7 @@ public sealed class AdditionalRenderingTests
     }
 
     [Fact]
-    public void Object_drawn_by_a_command_buffer_looks_the_same_as_usual()
+    public void Object_drawn_by_a_command_buffer_looks_the_same_as_one_drawn_normally()
     {
         using var game = Open();
         var (camera, pole) = game.Build(static () =>
@@ -50,7 +50,7 @@ public sealed class AdditionalRenderingTests
     }
 
     [Fact]
-    public void Image_effect_can_use_the_depth_buffer_without_changing_it()
+    public void Objects_drawn_by_a_command_buffer_are_hidden_by_objects_in_front()
     {
         using var game = Open();
         var colors = new RenderTexture(160, 90, 0);

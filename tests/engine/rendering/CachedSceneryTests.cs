@@ -64,7 +64,7 @@ public sealed class CachedSceneryTests
     }
 
     [Fact]
-    public void Cached_scenery_stays_correct_while_the_camera_moves()
+    public void Cached_scenery_looks_the_same_as_uncached_scenery_while_the_camera_moves()
     {
         using var game = Open(out _, out var eye);
         foreach (var way in (Vector3[])[new(1f, 0f, 0f), new(0f, 1f, 0f), new(-1f, -1f, 0f), new(0f, 0f, 3f), new(0.4f, -0.7f, -9f)])

@@ -6,7 +6,7 @@ namespace Engine.Tests;
 public sealed class InterfaceShaderTests
 {
     [Fact]
-    public void Blurred_panel_shows_the_scene_behind_it()
+    public void Interface_panel_blurs_the_scene_behind_it()
     {
         using var game = new SteppedGame(new SdlWindow("Blur", new Vector2Int(320, 180)));
         var pane = game.Build(() =>

@@ -14,7 +14,7 @@ public sealed class MaterialTests
     }
 
     [Fact]
-    public void Setting_one_shader_property_of_a_renderer_keeps_the_others()
+    public void Setting_one_shader_property_of_a_renderer_keeps_its_other_properties()
     {
         using var game = new SteppedGame();
         var shared = new Material("Level/Paper");
@@ -80,7 +80,7 @@ public sealed class MaterialTests
     }
 
     [Fact]
-    public void Shader_error_contains_the_file_and_line()
+    public void Shader_error_message_states_the_file_and_line()
     {
         using var game = new SteppedGame(new SdlWindow("Shaders", new Vector2Int(64, 64)));
         var shader = Shader.FromText("wrong.glsl",

@@ -86,7 +86,7 @@ public sealed class RenderingTests
     }
 
     [Fact]
-    public void Shadow_on_a_thin_object_is_not_darkened_by_the_shadow_below_it()
+    public void Shadow_on_a_thin_object_is_not_darkened_by_the_shadow_on_the_floor_below()
     {
         using var game = new SteppedGame(new SdlWindow("Thin", new Vector2Int(320, 180)));
         var floor = game.Build(static () =>
@@ -125,7 +125,7 @@ public sealed class RenderingTests
     }
 
     [Fact]
-    public void Sorting_order_of_transparent_objects_overrides_their_distance()
+    public void Sorting_order_of_transparent_objects_takes_precedence_over_their_distance()
     {
         using var game = new SteppedGame(new SdlWindow("Order", new Vector2Int(64, 36)));
         var (near, far) = game.Build(() =>

@@ -11,7 +11,7 @@ public sealed class SampleSceneTests
         Ink = new(0.22f, 0.20f, 0.32f);
 
     [Fact]
-    public void Paper_theatre_is_rendered_without_errors()
+    public void Theatre_sample_scene_is_rendered_without_errors()
     {
         using var game = new SteppedGame(new SdlWindow("Theatre", new Vector2Int(1280, 720)));
         var camera = game.Build(All);

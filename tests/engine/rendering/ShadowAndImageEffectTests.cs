@@ -79,7 +79,7 @@ public sealed class ShadowAndImageEffectTests
     }
 
     [Fact]
-    public void Round_shadow_does_not_fall_on_the_front_of_a_stage()
+    public void Round_shadow_does_not_fall_on_vertical_surfaces()
     {
         using var game = Open();
         var shadow = game.Build(static () =>

@@ -58,7 +58,7 @@ public sealed class TextureAndLightTests
     }
 
     [Fact]
-    public void Frequently_changing_texture_does_not_change_other_textures()
+    public void Updating_a_texture_in_every_frame_does_not_change_other_textures()
     {
         using var game = Open();
         Texture2D left = new(1, 1), right = new(1, 1);
@@ -117,7 +117,7 @@ public sealed class TextureAndLightTests
     }
 
     [Fact]
-    public void Completely_flat_object_is_lit_like_a_solid_one()
+    public void Object_scaled_to_zero_thickness_is_lit_correctly()
     {
         using var game = Open();
         var box = game.Build(() =>
@@ -132,7 +132,7 @@ public sealed class TextureAndLightTests
     }
 
     [Fact]
-    public void Sloping_ground_has_no_bright_rim_at_the_edge_of_the_image()
+    public void Post_processing_causes_no_bright_line_at_the_edge_of_the_screen()
     {
         using var game = Open();
         game.Build(() =>
@@ -150,7 +150,7 @@ public sealed class TextureAndLightTests
     }
 
     [Fact]
-    public void Shadow_moves_as_smoothly_as_the_object_above_it()
+    public void Round_shadow_moves_smoothly_between_physics_steps()
     {
         using var game = Open();
         game.Build(() =>

@@ -46,7 +46,7 @@ public sealed class SceneLoadTests : IDisposable
     }
 
     [Fact]
-    public void Start_up_objects_are_destroyed_when_the_first_scene_is_loaded()
+    public void Objects_created_before_the_first_scene_are_destroyed_when_it_loads()
     {
         Scenes.Keep(new SceneObject("Hub"));
         var left = new SceneObject("Left");

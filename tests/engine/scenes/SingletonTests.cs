@@ -27,7 +27,7 @@ public sealed class SingletonTests : IDisposable
     /// manager, because this manager is removed with the load screen.
     /// </summary>
     [Fact]
-    public void Level_does_not_use_the_manager_of_the_load_screen()
+    public void New_level_does_not_use_the_manager_of_the_loading_screen()
     {
         var first = Registry.Instance;
         Assert.Same(first, Registry.Instance);

@@ -89,7 +89,7 @@ public sealed class VideoPlayerTests : IDisposable
     [InlineData(100.0, "end")]
     [InlineData(-5.0, "picture 0")]
     [InlineData(double.NaN, "picture 0")]
-    public void Setting_an_invalid_playback_time_of_a_video_causes_no_error(double time, string expected)
+    public void Setting_a_video_to_an_invalid_playback_time_causes_no_error(double time, string expected)
     {
         var player = Create("film.avi", Film(Tone.Sine(Sound.Rate)));
         player.PlaybackTime = time;
@@ -100,7 +100,7 @@ public sealed class VideoPlayerTests : IDisposable
     }
 
     [Fact]
-    public void Reactivated_video_player_does_not_start_by_itself()
+    public void Reactivated_video_player_does_not_start_playing_automatically()
     {
         var player = Create("film.avi", Film());
         player.Play();

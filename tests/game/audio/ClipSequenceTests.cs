@@ -13,7 +13,7 @@ public sealed class ClipSequenceTests
     [InlineData(6_000, 48_000, 1f)]
     [InlineData(30_000, 48_000, 1.37f)]
     [InlineData(30_000, 44_100, 1f)]
-    public void Clips_of_a_sequence_follow_each_other_without_gaps(int frames, int rate, float pitch)
+    public void Audio_clips_in_a_sequence_play_without_gaps(int frames, int rate, float pitch)
     {
         using var game = new SteppedGame();
         var music = Sounds.Source<ControlledAudioSequence>(0f, Sounds.Clip(0.25f, frames, rate: rate),
@@ -64,7 +64,7 @@ public sealed class ClipSequenceTests
     }
 
     [Fact]
-    public void Clip_sequence_waits_until_a_more_important_voice_has_ended()
+    public void Audio_sequence_waits_until_a_more_important_voice_has_ended()
     {
         using var game = new SteppedGame();
         Resources.Provide("Dialogue/Srt/first", new TextAsset("1\n0:0:0,0\n[RatEvent]"));
@@ -89,7 +89,7 @@ public sealed class ClipSequenceTests
     }
 
     [Fact]
-    public void Each_clip_of_a_sequence_can_use_its_own_mixer_group()
+    public void Each_audio_clip_in_a_sequence_can_use_its_own_mixer_group()
     {
         using var game = new SteppedGame();
         var mixer = AudioMixer.Create("Mixer");

@@ -91,7 +91,7 @@ public sealed class MusicAndMixerTests
     }
 
     [Fact]
-    public void Music_keeps_playing_when_the_new_mixer_setting_has_none()
+    public void Mixer_setting_without_music_keeps_the_music_of_the_same_situation()
     {
         using var game = new SteppedGame();
         var stage = Stage.Open(game);
@@ -120,7 +120,7 @@ public sealed class MusicAndMixerTests
     }
 
     [Fact]
-    public void Fading_music_returns_after_loading_an_earlier_save()
+    public void Loading_an_earlier_save_restores_music_that_was_fading_out()
     {
         using var game = new SteppedGame();
         var stage = Stage.Open(game);

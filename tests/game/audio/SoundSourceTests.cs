@@ -45,7 +45,7 @@ public sealed class SoundSourceTests
     }
 
     [Fact]
-    public void Two_sound_sources_that_start_in_the_same_frame_play_different_clips()
+    public void Randomly_chosen_clips_that_start_in_the_same_frame_are_different()
     {
         using var game = new SteppedGame();
         game.StepFrames(1);
@@ -149,7 +149,7 @@ public sealed class SoundSourceTests
     }
 
     [Fact]
-    public void Copied_sound_does_not_interrupt_a_more_important_one()
+    public void Copy_of_a_sound_source_does_not_interrupt_a_more_important_sound()
     {
         using var game = new SteppedGame();
         var original = Sounds.Source(5f, Second);

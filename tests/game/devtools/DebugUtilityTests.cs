@@ -23,7 +23,7 @@ public sealed class DebugUtilityTests
     [InlineData("arc", 2, 0.7071f, 0f, 1f)]
     [InlineData("bow", 3, 0.7071f, 0f, 1f)]
     [InlineData("box", 12, 2f, 1f, 3f)]
-    public void Debug_shape_is_drawn_in_the_correct_size(string shape, int count, float x, float y, float z)
+    public void Debug_shape_is_drawn_at_the_correct_size(string shape, int count, float x, float y, float z)
     {
         using var game = new SteppedGame();
         DebugLines.Enabled = true;

@@ -18,7 +18,7 @@ public sealed class MusicBeatTests
     public void No_beat_is_missed_in_an_hour_of_music() => Play(minutes: 60);
 
     [Fact]
-    public void No_beat_is_reported_during_a_pause()
+    public void No_music_beat_is_reported_while_the_game_is_paused()
     {
         using var game = new SteppedGame();
         Tune("Song");

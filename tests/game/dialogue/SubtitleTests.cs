@@ -102,7 +102,7 @@ public sealed class SubtitleTests : IDisposable
     }
 
     [Fact]
-    public void Optional_captions_of_nearby_sounds_are_shown_below_speech()
+    public void Captions_for_nearby_sounds_are_shown_below_speech_if_enabled()
     {
         var (mother, near, far) = Build(2, () => (Speaker(1f, "Mother"), Creak("Creak1", 2f), Creak("Creak2", 90f)));
         near.Play();
@@ -135,7 +135,7 @@ public sealed class SubtitleTests : IDisposable
     }
 
     [Fact]
-    public void Subtitle_can_stay_visible_while_its_clip_repeats()
+    public void Subtitle_can_stay_visible_while_its_audio_clip_repeats()
     {
         var song = Build(1, () => Speaker(1f, "Round"));
         song.Loop = true;

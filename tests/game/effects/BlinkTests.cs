@@ -8,7 +8,7 @@ namespace Vimbrel.Tests.Effects;
 public sealed class BlinkTests
 {
     [Fact]
-    public void Eyes_hidden_during_a_blink_do_not_stay_closed()
+    public void Eyes_are_open_again_after_being_hidden_during_a_blink()
     {
         using var game = new SteppedGame();
         var (lamp, face) = game.Build(static () => (MakeLamp(), MakeFace()));

@@ -8,7 +8,7 @@ namespace Vimbrel.Tests.Effects;
 public sealed class CameraShaderTests
 {
     [Fact]
-    public void Shaders_receive_the_current_positions_of_cameras_and_lamps()
+    public void Shaders_receive_the_current_camera_and_light_positions()
     {
         using var game = new SteppedGame(new SdlWindow("Drivers", new Vector2Int(64, 36)));
         var pictures = 0;
@@ -46,7 +46,7 @@ public sealed class CameraShaderTests
     }
 
     [Fact]
-    public void Image_of_a_second_camera_follows_the_screen_resolution()
+    public void Second_cameras_texture_is_resized_with_the_screen()
     {
         using var game = new SteppedGame(new SdlWindow("Second", new Vector2Int(64, 36)));
         var times = 0;

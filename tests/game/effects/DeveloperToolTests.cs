@@ -39,7 +39,7 @@ public sealed class DeveloperToolTests
     }
 
     [Fact]
-    public void Particle_effect_is_exported_as_a_strip_of_transparent_images()
+    public void Particle_effect_can_be_exported_as_a_transparent_sprite_strip()
     {
         using var game = new SteppedGame(new SdlWindow("Strip", new Vector2Int(160, 90)));
         var creator = game.Build(static () =>

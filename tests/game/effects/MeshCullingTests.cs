@@ -8,7 +8,7 @@ namespace Vimbrel.Tests.Effects;
 public sealed class MeshCullingTests
 {
     [Fact]
-    public void Hidden_triangles_are_removed_from_a_mesh()
+    public void Triangles_hidden_from_the_camera_are_removed_from_a_mesh()
     {
         using var game = new SteppedGame();
         var camera = game.Build(static () =>

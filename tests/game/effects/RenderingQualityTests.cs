@@ -23,7 +23,7 @@ public sealed class RenderingQualityTests
     }
 
     [Fact]
-    public void Rendering_quality_rises_again_in_faster_rooms()
+    public void Rendering_quality_rises_again_in_rooms_that_render_faster()
     {
         var effort = new PictureEffort(0);
         effort.BeginRoom();
@@ -64,7 +64,7 @@ public sealed class RenderingQualityTests
     }
 
     [Fact]
-    public void Frame_rate_rises_again_after_a_slow_phase()
+    public void Full_frame_rate_is_restored_when_rendering_is_fast_enough_again()
     {
         var effort = new PictureEffort(5);
         effort.BeginRoom();
@@ -80,7 +80,7 @@ public sealed class RenderingQualityTests
     }
 
     [Fact]
-    public void Resolution_chosen_by_the_player_is_kept_in_a_slow_room()
+    public void Resolution_chosen_by_the_player_is_kept_even_if_rendering_is_slow()
     {
         var effort = new PictureEffort(5) { MayShrink = false };
         effort.BeginRoom();

@@ -62,7 +62,7 @@ public sealed class VisualEffectTests
     }
 
     [Fact]
-    public void Remaining_gas_is_blown_away_after_its_source_has_stopped()
+    public void Particles_are_blown_away_after_their_emission_has_stopped()
     {
         using var game = new SteppedGame();
         var (wind, gas) = game.Build(static () =>

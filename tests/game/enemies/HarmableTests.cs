@@ -8,7 +8,7 @@ namespace Vimbrel.Tests;
 public sealed class HarmableTests
 {
     [Fact]
-    public void Hit_on_a_shared_collider_reaches_all_its_objects()
+    public void Hit_on_a_shared_collider_damages_every_object_that_uses_it()
     {
         using var game = new SteppedGame();
         SphereCollider shared = new SceneObject("Shared").Add<SphereCollider>(), own = new SceneObject("Own").Add<SphereCollider>();

@@ -20,7 +20,7 @@ public sealed class CSVTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Written_CSV_file_is_read_unchanged(bool forceTextDelimiter)
+    public void CSV_data_is_unchanged_after_writing_and_reading_it(bool forceTextDelimiter)
     {
         string[][] rows = [["plain", "a \"word\"", "both, \"these\""], ["\"first\"", "two\nlines", "ends on\ntwo"], ["", ",", "\""],
             ["a 5\" pipe", "x\"\"y", "z"], ["the", "last", "row"]];

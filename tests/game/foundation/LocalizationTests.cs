@@ -103,7 +103,7 @@ public sealed class LocalizationTests
     }
 
     [Fact]
-    public void Every_text_of_the_obsolete_table_is_marked_as_unavailable()
+    public void Obsolete_localization_table_returns_UNAVAILABLE_instead_of_a_text()
     {
         using var game = new SteppedGame();
         Assert.Equal((0, 1749, 1750),

@@ -30,7 +30,7 @@ public sealed class MeshGroupTests
     }
 
     [Fact]
-    public void Group_of_meshes_is_invisible_only_if_all_meshes_are()
+    public void Mesh_group_is_invisible_only_if_all_its_meshes_are_invisible()
     {
         using var game = new SteppedGame(new SdlWindow("View", new Vector2Int(64, 36)));
         var heard = new List<bool>();

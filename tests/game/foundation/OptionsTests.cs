@@ -91,7 +91,7 @@ public sealed class OptionsTests
     [InlineData("vorlip", true, Language.ChineseSimplified, true)]
     [InlineData("LowViolence", true, Language.English, true)]
     [InlineData("LowViolence", false, Language.English, false)]
-    public void Options_can_be_preset_by_the_build_or_command_line(string key, bool value, Language language, bool isLowViolence)
+    public void Options_can_be_preset_in_the_build_or_on_the_command_line(string key, bool value, Language language, bool isLowViolence)
     {
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "-PerfMon"];
@@ -126,7 +126,7 @@ public sealed class OptionsTests
     [InlineData("1920,1080", 0, 0, 0)]
     [InlineData("1920,wide,60", 0, 0, 0)]
     [InlineData(null, 0, 0, 0)]
-    public void Stored_resolution_is_parsed(string? text, int width, int height, int rate) =>
+    public void Stored_screen_resolution_is_parsed(string? text, int width, int height, int rate) =>
         Assert.Equal(new DisplayMode(width, height, rate), ResolutionWrapper.FromString(text));
 
     [Fact]

@@ -63,7 +63,7 @@ public sealed class PathTests
     [InlineData(2f, 1f, 2f, 0.586f, 2f)]
     [InlineData(2f, 5f, 2f, 1f, 5f)]
     [InlineData(0f, -3f, 0f, 1f, -3f)]
-    public void Jump_reaches_its_height_and_destination(float x, float y, float height, float t, float expected)
+    public void Jump_reaches_the_requested_height_and_destination(float x, float y, float height, float t, float expected)
     {
         var landed = 0;
         var jump = new Jump(Vector3.Zero, new Vector3(x, y), height, 1f, () => landed++);
@@ -77,7 +77,7 @@ public sealed class PathTests
     }
 
     [Fact]
-    public void Movement_along_a_path_is_steady_despite_uneven_points()
+    public void Movement_along_a_path_is_steady_despite_unevenly_spaced_points()
     {
         using var game = new SteppedGame();
         var line = game.Build(() =>

@@ -8,7 +8,7 @@ namespace Vimbrel.Tests;
 public sealed class SceneUtilityTests
 {
     [Fact]
-    public void Visibility_of_a_group_of_objects_is_restored_from_one_byte()
+    public void Visibility_of_several_objects_can_be_stored_in_one_byte()
     {
         using var game = new SteppedGame();
         Renderer?[] lamps = [Lamp(), null, Lamp(), Lamp()];
@@ -40,7 +40,7 @@ public sealed class SceneUtilityTests
     }
 
     [Fact]
-    public void Several_contact_points_are_combined_to_their_average()
+    public void Contact_points_are_combined_into_an_average_position_and_normal()
     {
         ContactPoint[] corner = [new(new Vector3(1f, 0f, 0f), Vector3.Up), new(new Vector3(3f, 0f, 0f), Vector3.Right)];
         Assert.Equal(new Vector3(2f, 0f, 0f), corner.GetPosition());

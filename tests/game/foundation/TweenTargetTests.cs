@@ -103,7 +103,7 @@ public sealed class TweenTargetTests
     }
 
     [Fact]
-    public void Menu_can_become_active_while_it_fades_out()
+    public void Menu_can_be_active_and_clickable_while_it_fades_out()
     {
         using var game = new SteppedGame();
         var menu = new SceneObject("Menu", typeof(RectTransform));

@@ -99,7 +99,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void Exception_in_one_object_of_a_tween_does_not_affect_others()
+    public void Exception_in_one_tweened_object_does_not_affect_the_others()
     {
         using var game = new SteppedGame();
         var (tween, states) = Make(duration: 0f);
@@ -114,7 +114,7 @@ public sealed class TweenTests
     }
 
     [Fact]
-    public void Tween_can_use_different_curves_forwards_and_backwards()
+    public void Tween_can_use_a_different_curve_in_each_direction()
     {
         using var game = new SteppedGame();
         var (tween, _) = Make(duration: 1f);

@@ -10,7 +10,7 @@ public sealed class BridgeToolTests
 {
     /// <summary>The far end of the bridge is at 4 metres while the bridge is up, and at 6 metres after it has tipped over.</summary>
     [Fact]
-    public void Developer_tool_measures_the_track_on_a_raised_and_lowered_bridge()
+    public void Bridge_tool_creates_track_control_points_for_both_bridge_positions()
     {
         using var game = new SteppedGame();
         var (tool, up, down) = game.Build(static () =>

@@ -9,7 +9,7 @@ namespace Vimbrel.Tests.Interaction;
 public sealed class LevelObjectTests
 {
     [Fact]
-    public void Hero_cannot_use_an_object_from_a_place_without_ground()
+    public void Interaction_position_without_ground_below_it_is_disabled()
     {
         using var game = new SteppedGame();
         var (thing, lever) = game.Build(static () =>
@@ -63,7 +63,7 @@ public sealed class LevelObjectTests
     [InlineData(4f, 0.5f, true)]
     [InlineData(4f, 3f, false)]
     [InlineData(-4f, 0f, false)]
-    public void Hero_jumps_when_he_leaves_a_jump_ring_towards_its_target(float x, float z, bool jumps)
+    public void Hero_jumps_when_he_leaves_a_jump_point_towards_its_target(float x, float z, bool jumps)
     {
         using var game = new SteppedGame();
         var (hero, ring, landed) = game.Build(() =>
@@ -99,7 +99,7 @@ public sealed class LevelObjectTests
     [Theory]
     [InlineData(PushZone.GravityMode.Push, 1f)]
     [InlineData(PushZone.GravityMode.Pull, -1f)]
-    public void Hero_inside_a_push_zone_is_moved_by_it(PushZone.GravityMode mode, float sign)
+    public void Push_zone_moves_only_a_hero_who_is_inside_it(PushZone.GravityMode mode, float sign)
     {
         using var game = new SteppedGame();
         var (hero, sphere, field) = game.Build(() =>
@@ -144,7 +144,7 @@ public sealed class LevelObjectTests
     }
 
     [Fact]
-    public void Mark_on_the_ground_fades_and_disappears()
+    public void Ground_decal_fades_out_and_disappears()
     {
         using var game = new SteppedGame();
         var template = game.Build(static () =>

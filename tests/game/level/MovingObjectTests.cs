@@ -211,7 +211,7 @@ public sealed class MovingObjectTests
     }
 
     [Fact]
-    public void Dial_makes_one_turn_for_each_start_signal()
+    public void Dial_rotates_by_one_step_for_each_start_signal()
     {
         using var game = new SteppedGame();
         var dial = game.Build(static () =>

@@ -39,7 +39,7 @@ public sealed class ObjectPositionTests
     }
 
     [Fact]
-    public void Missing_target_does_not_corrupt_the_rest_of_the_loaded_save()
+    public void Save_can_be_loaded_after_the_target_of_an_object_was_destroyed()
     {
         using var game = new SteppedGame();
         var (copier, hermit) = game.Build(static () =>
@@ -99,7 +99,7 @@ public sealed class ObjectPositionTests
     }
 
     [Fact]
-    public void Locked_object_returns_to_its_place_after_every_change()
+    public void Locked_object_moves_to_its_new_target_position_and_rotation()
     {
         using var game = new SteppedGame();
         var held = game.Build(static () =>
@@ -152,7 +152,7 @@ public sealed class ObjectPositionTests
     }
 
     [Fact]
-    public void Stencil_setting_applies_to_all_child_objects()
+    public void Stencil_settings_of_an_object_apply_to_its_child_objects()
     {
         using var game = new SteppedGame();
         var (stencil, renderer) = game.Build(static () =>
@@ -211,7 +211,7 @@ public sealed class ObjectPositionTests
     }
 
     [Fact]
-    public void Buoy_moves_and_rotates_along_its_curves()
+    public void Buoy_follows_its_position_curve_and_rotates_with_its_height()
     {
         using var game = new SteppedGame();
         var buoy = game.Build(static () =>

@@ -67,7 +67,7 @@ public sealed class StepTileTests
     }
 
     [Fact]
-    public void Hero_who_is_carried_onto_a_tile_activates_it()
+    public void Tile_is_activated_when_the_hero_is_carried_onto_it()
     {
         using var game = new SteppedGame();
         var floor = Open(game);
@@ -150,7 +150,7 @@ public sealed class StepTileTests
     }
 
     [Fact]
-    public void Tile_without_a_pattern_switches_on_or_off_with_each_step()
+    public void Tile_without_a_pattern_is_toggled_by_each_step()
     {
         using var game = new SteppedGame();
         var (controller, hero) = game.Build(static () =>

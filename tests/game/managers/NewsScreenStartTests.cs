@@ -51,7 +51,7 @@ public sealed class NewsScreenStartTests
     }
 
     [Fact]
-    public void Next_scene_can_still_open_after_a_failed_attempt()
+    public void Opening_the_next_scene_can_be_retried_after_a_failure()
     {
         using var game = new SteppedGame();
         var (bridge, splash) = Prepare(game, ("QuenbyLauncher", true));

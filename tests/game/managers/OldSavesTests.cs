@@ -51,7 +51,7 @@ public sealed class OldSavesTests
     }
 
     [Fact]
-    public void Old_save_without_an_inventory_is_replaced_by_a_built_in_save()
+    public void Old_save_with_a_lost_inventory_is_replaced_by_a_built_in_save()
     {
         using var content = new BuiltGame();
         var own = new MemoryStream();
@@ -100,7 +100,7 @@ public sealed class OldSavesTests
     }
 
     [Fact]
-    public void Acid_and_bridges_in_an_old_save_are_repaired()
+    public void Incorrect_acid_and_bridge_states_in_an_old_save_are_repaired()
     {
         using var game = new SteppedGame();
         var acid = Read(5, Chunk(SceneIdentifier.W02_L06, 5, (1690, Cycle(2, true))))[(int)SceneIdentifier.W02_L06];

@@ -16,11 +16,11 @@ public sealed class PlatformTests
     [InlineData(" PT_br ", Language.Portuguese)]
     [InlineData("zh", Language.English)]
     [InlineData("uk_UA", Language.English)]
-    public void Language_name_from_the_online_shop_selects_the_game_language(string told, Language language) =>
+    public void Language_code_from_the_online_store_selects_the_game_language(string told, Language language) =>
         Assert.Equal(language, OriginManager.ParseOriginLanguage(told));
 
     [Fact]
-    public void Achievement_progress_is_reported_in_percent()
+    public void Achievement_progress_is_converted_to_and_from_percentages()
     {
         using var game = new BuiltGame();
         var five = new Achievement { ID = 3, name = "Five", progressSteps = 5 };

@@ -145,7 +145,7 @@ public sealed class CounterAndTimerTests
     }
 
     [Fact]
-    public void Random_timer_stays_within_its_limits()
+    public void Random_timer_interval_stays_within_its_limits()
     {
         using var game = new SteppedGame();
         var (timer, bell) = Timer<RandomPingableTimer>(game);

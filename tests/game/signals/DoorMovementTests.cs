@@ -88,7 +88,7 @@ public sealed class DoorMovementTests
     }
 
     [Fact]
-    public void Movement_started_by_a_signal_continues_after_loading()
+    public void Door_movement_started_by_a_signal_continues_after_loading()
     {
         using var game = new SteppedGame();
         var (receiver, tween) = game.Build(static () =>

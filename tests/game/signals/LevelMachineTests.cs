@@ -112,7 +112,7 @@ public sealed class LevelMachineTests
     }
 
     [Fact]
-    public void Object_thrown_back_stays_on_the_ground()
+    public void Knockback_does_not_push_an_object_off_the_walkable_ground()
     {
         using var game = new SteppedGame();
         var knock = game.Build(static () =>

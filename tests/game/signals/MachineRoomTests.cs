@@ -50,7 +50,7 @@ public sealed class MachineRoomTests
     }
 
     [Fact]
-    public void Machines_loaded_from_a_bundle_behave_like_newly_built_ones()
+    public void Machines_from_an_asset_bundle_behave_like_machines_created_in_code()
     {
         var (seen, saves) = PlayThrough(hasWholeStock: false);
         using var game = new SteppedGame();

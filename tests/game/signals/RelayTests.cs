@@ -81,7 +81,7 @@ public sealed class RelayTests
     [InlineData(false, true, false)]
     [InlineData(true, true, true)]
     [InlineData(false, false, true)]
-    public void Trap_does_not_react_while_the_hero_cannot_be_hurt(bool ignoresDodge, bool dodges, bool fires)
+    public void Trap_is_not_triggered_while_the_hero_is_invulnerable(bool ignoresDodge, bool dodges, bool fires)
     {
         using var game = new SteppedGame();
         var (trap, bell, health) = game.Build(() =>

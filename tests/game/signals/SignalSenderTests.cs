@@ -66,7 +66,7 @@ public sealed class SignalSenderTests
     }
 
     [Fact]
-    public void Story_variables_control_relays()
+    public void Relay_forwards_signals_only_while_its_story_condition_is_met()
     {
         using var game = new SteppedGame();
         var (number, gate, valve, lever, bell, lamp) = game.Build(static () =>

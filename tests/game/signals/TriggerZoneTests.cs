@@ -11,7 +11,7 @@ public sealed class TriggerZoneTests
     [Theory]
     [InlineData(PlayerTriggerPingable.TriggerState.OnEnter)]
     [InlineData(PlayerTriggerPingable.TriggerState.OnExit)]
-    public void Zone_reacts_only_to_the_hero(PlayerTriggerPingable.TriggerState state)
+    public void Player_trigger_zone_reacts_only_to_the_hero(PlayerTriggerPingable.TriggerState state)
     {
         using var game = new SteppedGame();
         var room = game.Build(() => new Room<PlayerTriggerPingable>(static zone => zone.activations));
@@ -37,7 +37,7 @@ public sealed class TriggerZoneTests
     }
 
     [Fact]
-    public void Zone_reports_the_hero_inside_again_when_it_receives_a_signal()
+    public void Signal_makes_a_trigger_zone_report_the_hero_inside_it_again()
     {
         using var game = new SteppedGame();
         var room = game.Build(static () => new Room<PlayerTriggerPingable>(static zone => zone.activations));
@@ -57,7 +57,7 @@ public sealed class TriggerZoneTests
     [Theory]
     [InlineData(0.85f, 0)]
     [InlineData(5f, 1)]
-    public void Loaded_zone_checks_whether_the_hero_is_still_inside(float at, int newPings)
+    public void Trigger_zone_checks_after_loading_whether_the_hero_is_still_inside(float at, int newPings)
     {
         using var game = new SteppedGame();
         var room = game.Build(static () => new Room<PlayerTriggerPingable>(static zone => zone.activations));
@@ -77,7 +77,7 @@ public sealed class TriggerZoneTests
     }
 
     [Fact]
-    public void Zone_notices_a_hero_who_leaves_right_after_loading()
+    public void Trigger_zone_detects_a_hero_who_leaves_right_after_loading()
     {
         using var game = new SteppedGame();
         var room = game.Build(static () => new Room<PlayerTriggerPingable>(static zone => zone.activations));
@@ -100,7 +100,7 @@ public sealed class TriggerZoneTests
     }
 
     [Fact]
-    public void Zone_can_react_to_objects_with_a_certain_name()
+    public void Trigger_zone_can_be_limited_to_certain_objects()
     {
         using var game = new SteppedGame();
         var named = game.Build(static () => new Room<TargetTriggerPingable>(static zone => zone.activations));
@@ -126,7 +126,7 @@ public sealed class TriggerZoneTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Zone_can_fire_repeatedly_while_the_hero_stays(int depth)
+    public void Trigger_zone_can_send_signals_repeatedly_while_the_hero_stays_inside(int depth)
     {
         using var game = new SteppedGame();
         var room = game.Build(() =>

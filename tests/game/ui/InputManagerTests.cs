@@ -41,7 +41,7 @@ public sealed class InputManagerTests
     }
 
     [Fact]
-    public void Mouse_pointer_is_visible_only_while_paused()
+    public void Mouse_pointer_is_visible_only_while_the_game_is_paused()
     {
         using var game = new SteppedGame();
         game.Build(static () => new SceneObject("Hero") { Tag = PlayerManager.PLAYER_TAG });

@@ -11,7 +11,7 @@ namespace QuenbyCore.Tests.State;
 public sealed class NamedStreamTests
 {
     [Fact]
-    public void Each_text_is_stored_in_a_file_with_its_name()
+    public void Text_is_stored_in_a_file_with_the_given_name()
     {
         using var game = new SteppedGame();
         QuenbyCore.LegacyManagers.ThreadManager.EnsureExistence();

@@ -41,7 +41,7 @@ public sealed class SaveGameTests
     }
 
     [Fact]
-    public void Reason_for_a_failed_save_is_available()
+    public void Reason_for_a_failed_save_is_reported_until_a_save_succeeds()
     {
         using var game = new SteppedGame();
         var store = new PreferencesSaveData("Vimbrel", 7);
@@ -54,7 +54,7 @@ public sealed class SaveGameTests
     }
 
     [Fact]
-    public void Game_keeps_running_while_it_is_saved()
+    public void Game_continues_while_a_save_is_being_written()
     {
         using var game = new SteppedGame();
         var store = PersistenceManager.SaveData.Result!;
@@ -83,7 +83,7 @@ public sealed class SaveGameTests
     }
 
     [Fact]
-    public void Damaged_entry_in_the_list_of_saves_does_not_hide_the_others()
+    public void Damaged_entry_in_the_list_of_saves_does_not_hide_other_saves()
     {
         using var game = new SteppedGame();
         var table = new MemoryStream();
@@ -158,7 +158,7 @@ public sealed class SaveGameTests
     /// reads this file or the disk is read-only. This must not be mistaken for a second copy.
     /// </summary>
     [Fact]
-    public void Backup_program_is_not_mistaken_for_a_second_copy_of_the_game()
+    public void Lock_file_opened_by_a_backup_program_does_not_prevent_saving()
     {
         using var game = new SteppedGame();
         var path = Path.Combine(game.Host.DataFolder, "games.claim");

@@ -86,7 +86,7 @@ public sealed class SaveAndLoadTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Closing_the_game_on_a_locked_disk_never_loses_progress_silently(bool isFreed)
+    public void Closing_the_game_on_a_locked_disk_saves_progress_or_shows_an_error(bool isFreed)
     {
         using var journey = new Journey();
         journey.BeginGame();
@@ -242,7 +242,7 @@ public sealed class SaveAndLoadTests
     }
 
     [Fact]
-    public void Inactive_voice_is_not_reported_as_missing_after_loading()
+    public void Inactive_sound_source_is_not_reported_as_missing_after_loading()
     {
         var isActive = true;
         using var journey = new Journey(_ =>
@@ -334,7 +334,7 @@ public sealed class SaveAndLoadTests
     }
 
     [Fact]
-    public void Hero_no_longer_waits_when_he_returns_to_a_level()
+    public void Waiting_hero_can_move_again_after_returning_to_a_level()
     {
         using var journey = new Journey();
         journey.BeginGame();

@@ -15,7 +15,7 @@ public sealed class FightRulesTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Dodge_protects_from_all_damage_except_darkness()
+    public void Dodging_protects_the_hero_from_all_damage_except_darkness()
     {
         Build();
         Hold(Press.Dart, 0.05);
@@ -33,7 +33,7 @@ public sealed class FightRulesTests : IDisposable
     }
 
     [Fact]
-    public void Hit_interrupts_a_charged_attack()
+    public void Being_hit_interrupts_a_charged_attack()
     {
         Build(new Vector3(0f, 0f, 1.5f));
         game.Host.FakeInput.Press(Press.Blow);

@@ -19,7 +19,7 @@ public sealed class PlayerHealthTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Hero_gains_only_one_heart_at_a_time_from_experience()
+    public void Hero_gains_at_most_one_heart_at_a_time_from_experience_points()
     {
         health.XPNeededAtLevel = [4, 4];
         health.Hit(2);
@@ -43,7 +43,7 @@ public sealed class PlayerHealthTests : IDisposable
     [Theory]
     [InlineData(5, 5)]
     [InlineData(2, 3)]
-    public void Hero_has_at_least_half_of_his_hearts_after_a_death(int saved, int expected)
+    public void Hero_respawns_with_at_least_half_of_his_hearts(int saved, int expected)
     {
         health.Hit(5 - saved, overrideDamageTime: true);
         var state = SavedState.Of(health);

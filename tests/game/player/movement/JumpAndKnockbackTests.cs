@@ -64,7 +64,7 @@ public sealed class JumpAndKnockbackTests : IDisposable
     }
 
     [Fact]
-    public void Hard_object_throws_the_hero_back_for_less_than_half_a_second()
+    public void Hero_recovers_within_half_a_second_after_hitting_a_hard_object()
     {
         var dummy = ground.Dummies[0];
         dummy.Transform.Position = new Vector3(0f, 0f, 1.2f);

@@ -154,7 +154,7 @@ public sealed class PlayerMovementTests : IDisposable
 
     /// <summary>Enemies aim at the hero's predicted position, so it must match the end of a dodge.</summary>
     [Fact]
-    public void Predicted_end_of_a_dodge_is_correct()
+    public void Predicted_end_position_of_a_dodge_is_correct()
     {
         game.Host.FakeInput.Press(Key.D);
         game.Step(0.6);

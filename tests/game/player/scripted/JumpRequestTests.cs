@@ -89,7 +89,7 @@ public sealed class JumpRequestTests : IDisposable
     }
 
     [Fact]
-    public void Jump_request_does_not_expire_with_an_earlier_one()
+    public void Expired_jump_request_does_not_cancel_a_newer_one()
     {
         PlayerManager.AddState(PlayerState.Carrying);
         Tell(leap);

@@ -8,7 +8,7 @@ namespace Vimbrel.Tests.Player;
 public sealed class LiftTests
 {
     [Fact]
-    public void Lift_reports_its_arrival_only_in_the_configured_direction()
+    public void Lift_reports_its_arrival_only_when_moving_in_the_configured_direction()
     {
         using var game = new SteppedGame();
         var (lift, bell) = Lift(game);

@@ -77,7 +77,7 @@ public sealed class WalkingCharacterTests
     [Theory]
     [InlineData(30)]
     [InlineData(144)]
-    public void Character_sent_along_a_curved_route_does_not_jump_to_its_start(int rate)
+    public void Character_walks_to_the_start_of_a_curved_route_instead_of_teleporting(int rate)
     {
         using var game = new SteppedGame();
         var (walker, route) = game.Build(static () =>
