@@ -9,7 +9,11 @@ using Vimbrel.Content;
 // "news", writes the files of a content server to the second one instead.
 if (args is not [var folder, var identifiers])
 {
-    Console.Error.WriteLine("Usage: Vimbrel.Content <output folder> <identifier folder>\n       Vimbrel.Content news <folder>");
+    Console.Error.WriteLine("""
+        Usage:
+          Vimbrel.Content OUTPUT IDENTIFIERS   builds the content into the folder OUTPUT; IDENTIFIERS stores the numbers of saved objects
+          Vimbrel.Content news OUTPUT          writes the files of a news server into the folder OUTPUT
+        """);
     return 2;
 }
 

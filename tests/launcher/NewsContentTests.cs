@@ -10,7 +10,7 @@ namespace Quenby.Launcher.Tests;
 public sealed class NewsContentTests
 {
     [Fact]
-    public void Game_that_opened_the_news_screen_is_listed_first()
+    public void News_screen_lists_the_current_game_before_other_games()
     {
         using var board = new Board();
         board.Server.Files["content.yml"] = "games: [a, b, near]\nassets: {localizations-path: texts.csv}"u8.ToArray();

@@ -10,9 +10,7 @@ public partial class DialogueManager
     {
         var count = Math.Min(subtitlePlayers.Count, byte.MaxValue);
         if (count < subtitlePlayers.Count)
-            this.Error(
-                "{0} clips with subtitles are playing, but a save can contain only {1}. "
-                + "The latest ones are omitted.", subtitlePlayers.Count, count);
+            this.Error("{0} clips with subtitles are playing, but only the first {1} can be saved.", subtitlePlayers.Count, count);
         writer.Write((byte)count);
         for (var i = 0; i < count; i++)
         {

@@ -123,7 +123,7 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void Collected_item_stays_on_screen_when_the_hero_is_near_the_upper_edge()
+    public void Collected_item_is_fully_visible_if_the_hero_is_at_the_top_of_the_screen()
     {
         using var game = Open();
         var camera = CameraManager.Camera!.Transform;

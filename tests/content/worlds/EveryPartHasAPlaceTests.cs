@@ -16,7 +16,7 @@ public sealed partial class EveryPartHasAPlaceTests
     /// <summary>The folders with components for levels, one component per file.</summary>
     private static readonly string[] Folders =
         ["game/level", "game/enemies", "game/effects", "game/signals", "game/player", "game/dialogue", "game/ui",
-            "game/unused/effects", "game/unused/player", "game/unused/dialogue", "game/unused/ui",
+            "game/unused/effects", "game/unused/dialogue", "game/unused/ui",
             "core/identifiable", "core/unused/identifiable"];
 
     /// <summary>Files with this text in their path are excluded, because they contain components for developers.</summary>

@@ -9,7 +9,7 @@ namespace QuenbyCore.Tests.Reflection;
 public sealed class InvokableTests
 {
     [Fact]
-    public void Members_are_found_by_their_display_names()
+    public void Methods_and_properties_can_be_looked_up_by_their_display_names()
     {
         Assert.Equal("LocalPosition", InvokableAttribute.GetPropertyName(typeof(Thing), "Local Position"));
         Assert.Equal("both", InvokableAttribute.GetPropertyName(typeof(Other), "Same"), ignoreCase: true);

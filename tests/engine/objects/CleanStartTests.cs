@@ -5,7 +5,7 @@ namespace Engine.Tests;
 public sealed class CleanStartTests
 {
     [Fact]
-    public void Static_data_registered_during_a_reset_is_also_reset()
+    public void Reset_includes_static_fields_that_are_registered_while_it_runs()
     {
         var isAwake = false;
         var forgotten = 0;

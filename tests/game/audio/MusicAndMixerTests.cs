@@ -120,7 +120,7 @@ public sealed class MusicAndMixerTests
     }
 
     [Fact]
-    public void Loading_an_earlier_save_restores_music_that_was_fading_out()
+    public void Music_returns_to_full_volume_if_a_save_is_loaded_while_it_fades_out()
     {
         using var game = new SteppedGame();
         var stage = Stage.Open(game);

@@ -10,7 +10,7 @@ public sealed class BridgeToolTests
 {
     /// <summary>The far end of the bridge is at 4 metres while the bridge is up, and at 6 metres after it has tipped over.</summary>
     [Fact]
-    public void Bridge_tool_creates_track_control_points_for_both_bridge_positions()
+    public void Bridge_tool_creates_track_points_for_the_raised_and_the_lowered_bridge()
     {
         using var game = new SteppedGame();
         var (tool, up, down) = game.Build(static () =>

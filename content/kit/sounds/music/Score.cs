@@ -128,7 +128,8 @@ internal sealed partial class Score
                 scores.Add(now.Name, now);
             }
             else (now ?? throw new InvalidDataException(
-                $"The line \"{line}\" is above the first piece. A piece starts with a line such as \"Name: 500 ms\".")).ReadLine(line);
+                $"The line \"{line}\" belongs to no piece of music. Start one first, with a line such as \"Name: 500 ms\"."))
+                .ReadLine(line);
         }
 
         return scores;

@@ -11,7 +11,7 @@ internal static class SaveBlocks
     {
         if (chunk is null || !chunk.TryGetValue(id, out var limit) || limit.count == 0)
         {
-            Log.WarningNoContext("The save's chunk {0} has no data with the identifier {1}. Its repair is skipped.", chunk?.Id, id);
+            Log.WarningNoContext("Part of the save can't be repaired: its chunk {0} has no data with the identifier {1}.", chunk?.Id, id);
             return null;
         }
 

@@ -250,7 +250,7 @@ public sealed partial class SceneManager
     /// <summary>Continues without the load screen, because it can't be opened.</summary>
     private void GoStraight()
     {
-        this.Error("The level changes without a loading screen, because its scene can't be loaded. An earlier error contains the cause.");
+        this.Error("The loading screen can't be opened, so the level changes without it. See the earlier error for the cause.");
         CurrentSceneTransition = new SceneTransition(CurrentSceneTransition!.From, CurrentSceneTransition.To, LoadMode.DirectTransition,
             doSave: false);
         SetState(SceneState.TargetSceneStartTransition);

@@ -224,7 +224,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     {
         if (signals.Count <= most) return signals.Count;
         this.Error(
-            "There are {0} delayed signals of the type {1}, but a save can contain only {2}. The latest ones are omitted.",
+            "There are {0} delayed signals of the type {1}, but only the first {2} can be saved.",
             signals.Count, typeof(T).Name, most);
         signals.RemoveRange(most, signals.Count - most);
         return most;
