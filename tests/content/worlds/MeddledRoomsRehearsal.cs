@@ -64,7 +64,7 @@ public sealed class MeddledRoomsRehearsal
 
     [LongTheory]
     [MemberData(nameof(Names))]
-    public void Hidden_pictures_can_still_be_found_after_objects_have_been_used_at_random(string name)
+    public void Room_can_be_finished_with_all_pictures_after_its_objects_have_been_used_at_random(string name)
     {
         var faults = new List<string>();
         for (var seed = SteppedGame.Seed; seed < SteppedGame.Seed + Seeds; seed++)
