@@ -75,10 +75,11 @@ public sealed partial class Creep
     /// </summary>
     private static bool IsWalledOff(Vector3 ground)
     {
-        const float high = 0.8f, own = 0.4f;
+        // The ray starts at the hero's centre. If it started at his surface, it would miss an obstacle that he touches.
+        const float high = 0.8f;
         var way = ground - PlayerManager.Position;
-        return way.Length > own && Physics.RayCast(PlayerManager.Position + Vector3.Up * high + way.Normalized * own, way, out _,
-            way.Length - own, LayerUtility.LayerToMask(PlayerManager.Layer), TriggerRule.Ignore);
+        return Physics.RayCast(PlayerManager.Position + Vector3.Up * high, way, out _, way.Length,
+            LayerUtility.LayerToMask(PlayerManager.Layer), TriggerRule.Ignore);
     }
 
     private static bool HasRoom(Vector3 ground)

@@ -97,6 +97,35 @@ public sealed class ToadFightTests
         Play(player, static () => StageRehearsal.Falls == 4, "he has slipped on the fourth bar", 60.0);
     }
 
+    /// <summary>The way out is behind the fringe, so the hero would leave the fight without having won it.</summary>
+    [Fact]
+    public void Landing_toad_does_not_throw_the_hero_through_the_fringe()
+    {
+        using var game = new SteppedGame();
+        var player = Enter(game);
+        var toad = SceneObject.Find("Toad")!.Get<Creep>()!;
+        player.Until(() => toad.State == CreepState.CrushHit, "his entrance is over");
+        foreach (var x in (float[])[0f, 3f])
+        {
+            player.Until(() => toad.State == CreepState.Hidden, "he can jump again");
+            PlayerManager.Health!.Health = Hearts;
+            toad.ClearQueue();
+            toad.EnqueueAction(CreepAction.CrushStanding);
+            // The hero walks against the fringe, and the toad lands in front of him.
+            PlayerManager.Position = new Vector3(x, 0f, 5.5f);
+            player.Steer(Vector3.Forward);
+            player.Until(() =>
+            {
+                toad.SetNextCrushPosition(new Vector3(x, 0f, 3.6f));
+                return toad.State == CreepState.CrushHit;
+            }, "the toad has landed");
+            player.Steer(default);
+            player.Wait(1.2);
+            Assert.False(SceneManager.IsUnderWay, "He has left the stage.");
+            Assert.InRange(Vector3.Distance(PlayerManager.Position, toad.Position), 3.5f, 4.5f);
+        }
+    }
+
     [Fact]
     public void Interrupted_toad_fight_can_be_continued_after_loading() =>
         SaveAndGoOn(every: 9, fresh: 30);

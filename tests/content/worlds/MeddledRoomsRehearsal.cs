@@ -49,7 +49,11 @@ public sealed class MeddledRoomsRehearsal
         ["chimney"] = new(SceneEntryPoint.W02_L06_E01, SceneIdentifier.W00_L00),
         ["stair"] = new(SceneEntryPoint.W03_L01_E01, SceneIdentifier.W03_L02),
         ["lake"] = new(SceneEntryPoint.W03_L02_E01, SceneIdentifier.W03_L03),
-        ["last stage"] = new(SceneEntryPoint.W03_L03_E01, SceneIdentifier.W00_L00) { Solution = Solutions.LastStage },
+        ["last stage"] = new(SceneEntryPoint.W03_L03_E01, SceneIdentifier.W00_L00)
+        {
+            Solution = Solutions.LastStage,
+            PictureSolution = Solutions.LastStage,
+        },
     };
 
     public static TheoryData<string> Names => [.. Stages.Keys];
