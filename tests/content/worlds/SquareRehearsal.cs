@@ -59,9 +59,7 @@ public sealed class SquareRehearsal
     public void Pressing_the_use_button_on_arrival_does_not_make_the_hero_leave_the_square(byte call)
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W00_L00");
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        var player = Launch(game);
         VariableManager.Set(Variable.SpiderQueenDefeated, 1);
         VariableManager.Set(Variable.PlagueDefeated, 1);
         VariableManager.Set(Variable.PhoneDefeatState, call);
@@ -81,11 +79,8 @@ public sealed class SquareRehearsal
     public void Mill_door_makes_a_sound_when_the_hero_knocks_and_enters()
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W00_L00");
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
-        player.Enter(SceneEntryPoint.W00_L00_E02);
-        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
+        var player = Launch(game);
+        EnterTerrace(player);
         player.Walk(new Vector3(8.2f, 0f, 3.4f));
         player.Use();
         foreach (var sound in (string[])["Mill door: DoorKnock", "Mill door leaf: Door"])
@@ -106,13 +101,10 @@ public sealed class SquareRehearsal
         float thenZ)
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W00_L00");
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        var player = Launch(game);
         VariableManager.Set(Variable.SpiderQueenDefeated, 1);
         VariableManager.Set(Variable.PlagueDefeated, 1);
-        player.Enter(SceneEntryPoint.W00_L00_E02);
-        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
+        EnterTerrace(player);
         player.Wait(7.0);
         player.Walk(new Vector3(x, 0f, z));
         player.Use();
@@ -139,9 +131,7 @@ public sealed class SquareRehearsal
     public void Hero_cannot_leave_the_square_before_the_final_scene()
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W00_L00");
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        var player = Launch(game);
         VariableManager.Set(Variable.SpiderQueenDefeated, 1);
         VariableManager.Set(Variable.PlagueDefeated, 1);
         // Simulates an earlier visit, before the curtain call, in which the hero left the square immediately.
@@ -163,9 +153,7 @@ public sealed class SquareRehearsal
     public void Final_scene_can_be_started_again_after_an_interruption()
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W00_L00");
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        var player = Launch(game);
         VariableManager.Set(Variable.PhoneDefeatState, 1);
         player.Enter(SceneEntryPoint.W00_L00_E04);
         PlayToLastPicture(player, static _ => { });
@@ -196,9 +184,7 @@ public sealed class SquareRehearsal
     public void Townspeople_are_awake_if_the_hero_returns_to_the_square_before_the_final_scene()
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W00_L00");
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        var player = Launch(game);
         VariableManager.Set(Variable.SpiderQueenDefeated, 1);
         VariableManager.Set(Variable.PhoneDefeatState, 1);
         player.Enter(SceneEntryPoint.W00_L00_E04);
@@ -217,12 +203,9 @@ public sealed class SquareRehearsal
     public void Picture_in_the_square_can_be_enlarged_and_closed()
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W00_L00");
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        var player = Launch(game);
         CollectibleManager.AddCollectible(CollectibleType.Kettle);
-        player.Enter(SceneEntryPoint.W00_L00_E02);
-        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
+        EnterTerrace(player);
         player.Walk(new Vector3(-5.4f, 0f, 2.4f));
         player.Use();
         player.Until(static () => IngameUIManager.CollectibleUI!.Large.IsVisible, "he looks at it", 3.0);
@@ -243,12 +226,9 @@ public sealed class SquareRehearsal
     public void Tailor_and_bookseller_say_something_new_as_the_story_progresses(byte call, string tailor, string bookseller)
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W00_L00");
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        var player = Launch(game);
         VariableManager.Set(Variable.PhoneDefeatState, call);
-        player.Enter(SceneEntryPoint.W00_L00_E02);
-        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
+        EnterTerrace(player);
         player.Wait(2.0);
         foreach (var (x, line) in ((float, string)[])[(4.5f, bookseller), (2.8f, tailor)])
         {
@@ -265,9 +245,7 @@ public sealed class SquareRehearsal
     public void All_open_doors_of_the_square_can_be_reached_at_every_time_of_day()
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W00_L00");
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        var player = Launch(game);
         var crossings = new Crossings(player, SceneIdentifier.W00_L00);
         const string town = nameof(SceneEntryPoint.W00_L00_E03), hollow = nameof(SceneEntryPoint.W00_L00_E04);
         crossings.WalkAll(town, hollow, "Town hall's door", "Star");
@@ -342,6 +320,21 @@ public sealed class SquareRehearsal
         look("morning");
         Assert.Equal(3, VariableManager.Get(Variable.PhoneDefeatState));
         Assert.True(IsThere("Dragon on the quay"));
+    }
+
+    private static Rehearsal Launch(SteppedGame game)
+    {
+        WholeGame.Launch("W00_L00");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        return player;
+    }
+
+    /// <summary>Enters the square through the door of the first act, in front of which there is a terrace.</summary>
+    private static void EnterTerrace(Rehearsal player)
+    {
+        player.Enter(SceneEntryPoint.W00_L00_E02);
+        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
     }
 
     private static void PlayToBow(Rehearsal player, Action<string> look)
