@@ -76,6 +76,30 @@ public sealed class ContinueGameTests
         Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
     }
 
+    [Fact]
+    public void Game_continues_on_the_square_after_the_last_fight_but_only_once()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch();
+        MenuHand.PassTitle(game, "pad").Choose("MENUITEM_NEWGAME");
+        WholePlayTests.Arrive(game, "W00_L01");
+        VariableManager.Set(Variable.PhoneDefeatState, 1);
+        ContinueIn("W00_L00").Enter(SceneEntryPoint.W01_L01_E01);
+        game.StepFrames(10);
+        ContinueIn("W01_L01");
+
+        Rehearsal ContinueIn(string room)
+        {
+            Application.Quit();
+            game.StepFrames(1);
+            GameLoop.Begin(game.Host);
+            WholeGame.Launch();
+            MenuHand.PassTitle(game, "pad").Choose("MENUITEM_CONTINUE");
+            WholePlayTests.Arrive(game, room);
+            return new Rehearsal(game);
+        }
+    }
+
     /// <summary>Runs frames until a condition is true, for at most ten seconds, by which every scene transition must end.</summary>
     private static void StepUntil(SteppedGame game, Func<bool> isTrue)
     {

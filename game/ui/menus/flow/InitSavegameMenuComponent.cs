@@ -105,7 +105,13 @@ public sealed class InitSavegameMenuComponent : Component
     {
         SaveManager.Instance.LoadGlobal();
         var hasJustWon = VariableManager.Get(Variable.PhoneDefeatState) == JustWon;
-        if (hasJustWon) VariableManager.Set(Variable.PhoneDefeatState, WonBefore);
+        if (hasJustWon)
+        {
+            VariableManager.Set(Variable.PhoneDefeatState, WonBefore);
+            // The load screen and the level load the saved variables again.
+            SaveManager.OnGlobalLoad += RememberVictory;
+        }
+
         if (hasJustWon || SceneManager.QueuedEntryPoint is null)
         {
             saveLoaderMenuComponent.loadMode = SaveLoaderMenuComponent.LoadMode.EntryPoint;
@@ -115,6 +121,12 @@ public sealed class InitSavegameMenuComponent : Component
         }
 
         saveLoaderMenuComponent.Initialize();
+    }
+
+    private static void RememberVictory()
+    {
+        if (VariableManager.Get(Variable.PhoneDefeatState) == JustWon) VariableManager.Set(Variable.PhoneDefeatState, WonBefore);
+        if (PlayerManager.PlayerExists) SaveManager.OnGlobalLoad -= RememberVictory;
     }
 
     /// <summary>Opens the menu, even if the save or the background couldn't be loaded.</summary>
