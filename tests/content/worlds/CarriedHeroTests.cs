@@ -22,7 +22,8 @@ public sealed class CarriedHeroTests
 
     [Theory]
     [InlineData("swan", 0.45, 3.0)]
-    public void Hero_riding_a_swan_still_arrives_if_the_game_is_restarted_on_the_way(string way, params double[] moments) =>
+    [InlineData("hat", 4.0)]
+    public void Hero_being_carried_still_arrives_if_the_game_is_restarted_on_the_way(string way, params double[] moments) =>
         RideTwice(way, moments);
 
     [LongTheory]
@@ -133,13 +134,8 @@ public sealed class CarriedHeroTests
         }, static () => Stands(1.5f, 3.9f)),
         "star" => new(SceneEntryPoint.W00_L00_E01, static _ => VariableManager.Set(Variable.PlagueDefeated, 1),
             static player => Take(player, "Star"), static () => SceneManager.Scene == SceneIdentifier.W03_L01),
-        "hat" => new(SceneEntryPoint.W02_L02_E02, static player =>
-        {
-            player.Enter(SceneEntryPoint.W02_L02_E01);
-            GearStreetRehearsal.Play(player, static _ => { });
-            player.Arrive();
-            VariableManager.Set(Variable.W02_TrainManPositionID, 5);
-        }, static player => player.Go(32.5f, 8f), static () => SceneManager.Scene == SceneIdentifier.W02_L01),
+        "hat" => new(SceneEntryPoint.W02_L02_E02, static _ => VariableManager.Set(Variable.W02_TrainManPositionID, 5),
+            static player => player.Go(32.5f, 8f), static () => SceneManager.Scene == SceneIdentifier.W02_L01),
         "bars" => new(SceneEntryPoint.W03_L03_E01, static _ => { }, static player =>
         {
             if (Rehearsal.Hero.x < StageRide.Begins) player.Go(-55f, 0f);

@@ -18,8 +18,11 @@ public sealed class SeatedOnLoad : Component
 
     private bool HasArmsUp => TrainManStateController.IsCarryingState(man.state);
 
-    /// <summary>Whether the hero is on the raised hat. After the ride home, the wind-up man keeps his arms up.</summary>
-    private bool CarriesHero => HasArmsUp && PlayerManager.Position.y > body.Position.y + WindUpMan.Folded;
+    /// <summary>
+    /// Whether the hero is on the raised hat. After the ride home, the wind-up man keeps his arms up, but the hero is free again. The
+    /// hero's height doesn't tell, because the hat is still low while a save is being loaded.
+    /// </summary>
+    private bool CarriesHero => HasArmsUp && PlayerManager.InState(PlayerState.Waiting);
 
     protected override void OnStart() => SaveManager.OnPostLoad += SitDown;
 
