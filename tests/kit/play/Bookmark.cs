@@ -35,6 +35,10 @@ public sealed class Bookmark
         player.Until(static () => !SaveManager.Instance.IsSaving, "nothing else is being saved");
         var seen = new Impression();
         seen.Look();
+        // A checkpoint may save again even before this save has been reported.
+        var writes = 0;
+        Action<WriteState> note = state => writes += state == WriteState.IsWriting ? 1 : 0;
+        SaveManager.OnMemoryWrite += note;
         var isSaved = false;
         SaveManager.Instance.Save(force: true, () => isSaved = true);
         player.Until(() => isSaved, "the room is saved");
@@ -44,15 +48,12 @@ public sealed class Bookmark
         var lumps = new List<GenericBombProjectile>();
         SceneObject.FindAll(lumps);
         var isHitDue = lumps.Exists(static lump => lump.IsReturningToSender);
-        var isOnlyOne = true;
-        Action<WriteState> note = state => isOnlyOne &= state != WriteState.IsWriting;
-        SaveManager.OnMemoryWrite += note;
         SaveManager.Instance.ForceFlushToDisk();
         Look(player, seen, Before);
         SaveManager.OnMemoryWrite -= note;
         // This moment can't be compared with its save if the hero has left the room, a checkpoint has saved again, or a bomb is flying back
         // to its thrower.
-        if (SceneManager.IsUnderWay || !isOnlyOne || isHitDue) return null;
+        if (SceneManager.IsUnderWay || writes != 1 || isHitDue) return null;
         player.Until(static () => !SaveManager.Instance.ForceFlushToDisk(), "the save is on the disk");
         var header = Store.GetHeaderAsync(Store.AutoSaveIdentifier).Result!;
         return new Bookmark(header, Store.LoadAsync(Store.AutoSaveIdentifier).Result!.ToArray(), seen);
