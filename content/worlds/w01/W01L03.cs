@@ -123,6 +123,8 @@ public sealed class W01L03() : Level(Afternoon)
         // hero could pass before that and be shut in behind it.
         var (_, turnsLeft) = hill.AnyOf("Wheel turns towards the upper path", red.BlowsNear);
         turnsLeft.Closes(thistles);
+        // If the hero turns the wheel past the upper path without a stop, no steam comes, so the path must open again.
+        foreach (var side in (Signal[])[red.BlowsAway, red.BlowsRight, red.BlowsNear]) side.Opens(thistles);
         thistles.Frees(new Vector3(2f, Middle - 0.5f, 6.5f), new Vector3(11f, Middle + 0.5f, 10f), new Vector3(12.4f, Middle, 8f));
         var (nookClear, nookBack) = hill.AnyOf("Wind on the nook", red.BlowsRight);
         Gas("Thistles", new Vector3(20.6f, Middle, 7f), new Vector3(22f, Middle, 10f), nookClear, nookBack, density: 0f);

@@ -39,6 +39,21 @@ public sealed class MillHillRehearsal
         Assert.True(Rehearsal.Hero.x > 11f, $"After loading, the hero is at {Rehearsal.Hero}.");
     }
 
+    /// <summary>The wheel only blows while it rests, so no steam comes when it is turned past the upper path.</summary>
+    [Fact]
+    public void Upper_path_is_open_after_the_wheel_was_turned_past_it_without_a_stop()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L03");
+        var player = new Rehearsal(game);
+        player.Begin();
+        PlayerManager.Position = SceneObject.Find("Red crank")!.Transform.Position + new Vector3(2.4f, 0f, -1f);
+        Turn(player, "Red wheel", 15.6f, 8f, 3);
+        player.HoldUse(static () => Air("Red wheel").z > 0.7f, "the wheel blows away from the viewer");
+        player.Wait(2.5);
+        player.Go(8f, 8f);
+    }
+
     /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
