@@ -10,7 +10,7 @@ namespace QuenbyCore.Assets;
 /// <summary>Runs the start-up steps one after another and then opens the first scene. A failed step doesn't stop the others.</summary>
 public sealed class AssetManagerInitializer
 {
-    private List<IAssetInitializer?> initializers = [];
+    private List<IAssetInitializer> initializers = [];
 
     public enum InitializationStep
     {
@@ -35,7 +35,8 @@ public sealed class AssetManagerInitializer
         try
         {
             initializers = AssetInitializerLoadOrder.FromResources().Initializers
-                .Where(static entry => entry is { enabled: true, Type: not null }).Select(Create).ToList();
+                .Where(static entry => entry is { enabled: true, Type: not null }).Select(Create)
+                .OfType<IAssetInitializer>().ToList();
         }
         catch (Exception error)
         {
@@ -46,7 +47,7 @@ public sealed class AssetManagerInitializer
         foreach (var initializer in initializers.ToArray())
         {
             var result = await Run(initializer);
-            var name = initializer?.GetType().Name;
+            var name = initializer.GetType().Name;
             if (result.status == AssetResultCode.Failure) EngineLog.Error($"The start-up step {name} has failed. {result.message}");
             if (!ReferenceEquals(result.initializer, initializer))
                 EngineLog.Error(
@@ -61,21 +62,21 @@ public sealed class AssetManagerInitializer
     {
         try
         {
-            return entry.CreateInstance();
+            if (entry.CreateInstance() is { } initializer) return initializer;
+            EngineLog.Error($"The start-up step {entry.Type!.Name} can't run, because it isn't an {nameof(IAssetInitializer)}.");
         }
         catch (Exception error)
         {
-            EngineLog.Exception(error);
-            return null;
+            EngineLog.Error($"The start-up step {entry.Type!.Name} can't be created: {error}");
         }
+
+        return null;
     }
 
-    private static async Task<AssetInitializationResult> Run(IAssetInitializer? initializer)
+    private static async Task<AssetInitializationResult> Run(IAssetInitializer initializer)
     {
         try
         {
-            if (initializer is null)
-                throw new InvalidOperationException($"The start-up list contains a class that isn't an {nameof(IAssetInitializer)}.");
             return await initializer.Initialize(AssetManager.Data);
         }
         catch (Exception error)

@@ -62,6 +62,7 @@ public sealed class StartUpTests : IDisposable
         Assert.Empty(Diary);
         Assert.Contains(built.Game.Log, entry => entry.Message.Contains("ThrowingStep has failed")
             && entry.Message.Contains("This is a test exception."));
+        Assert.Contains(built.Game.Log, entry => entry.Message.Contains("step Component can't be created"));
         Assert.Contains(built.Game.Log, entry => entry.Message.Contains("NamelessStep returned a result with the initializer null"));
         Assert.Contains(built.Game.Log, entry => entry.Message.Contains("lost") && entry.Level == LogLevel.Error);
         Assert.True(AssetManager.GetAssetBundle("lost")!.IsInvalid);
