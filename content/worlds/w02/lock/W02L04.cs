@@ -370,7 +370,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         town.Exit("To the weigh house", new Vector3(28.4f, high, 9f), new Vector3(30f, high + 2f, 12f), SceneEntryPoint.W02_L05_E01)
             .Begins.Then(ask);
         foreach (var (name, at) in ((string, Vector3)[])
-            [("Checkpoint at the entrance", new(3f, high, 10f)), ("Checkpoint below", new(2.4f, Step, 3.6f)),
+            [("Checkpoint at the entrance", new(3f, high, 10f)), ("Checkpoint below", new(7.9f, Step, 4.5f)),
                 ("Checkpoint on the right", new(21f, Step * 2f, 7f))])
             town.Checkpoint(name, at, new Vector3(2.4f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
