@@ -224,8 +224,12 @@ public static class LockParts
         new(Rail(town, name, middle, length, degrees, hasGap), Vector3.Down * Hidden, there: 0.6f);
 
     /// <summary>Adds a hidden railing at the top of a stair. The returned movement raises it when the stair is flooded.</summary>
-    public static Moving Chain(this Scenery town, string name, Vector3 middle, float length, float degrees) =>
-        new(Rail(town, name, middle + Vector3.Down * Hidden, length, degrees), Vector3.Up * Hidden, there: 0.3f);
+    public static Moving Chain(this Scenery town, string name, Vector3 middle, float length, float degrees)
+    {
+        var rail = Rail(town, name, middle + Vector3.Down * Hidden, length, degrees);
+        rail.Add<UpwardsOnly>().barrier = rail.Get<BoxCollider>()!;
+        return new Moving(rail, Vector3.Up * Hidden, there: 0.3f);
+    }
 
     /// <summary>Adds a railing that the hero can't pass.</summary>
     public static SceneObject Rail(this Scenery town, string name, Vector3 middle, float length, float degrees, bool hasGap = false)
