@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Engine;
+using Vimbrel.Content.W00;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -197,6 +198,22 @@ public sealed class SquareRehearsal
         Assert.False(IsThere("Dark glass 3"));
         Cross(player, isWayUp: false);
         Bow(player);
+    }
+
+    [Fact]
+    public void Curtain_opens_again_when_a_checkpoint_is_loaded_during_the_bow()
+    {
+        using var game = new SteppedGame();
+        var player = Launch(game);
+        VariableManager.Set(Variable.SpiderQueenDefeated, 1);
+        VariableManager.Set(Variable.PhoneDefeatState, 1);
+        player.Enter(SceneEntryPoint.W00_L00_E04);
+        PlayToBow(player, static _ => { });
+        player.Wait(8.0);
+        SceneManager.SetBack(Way.LoadCheckpoint);
+        player.Until(static () => !SceneManager.IsUnderWay && PlayerManager.CanWalk, "he can walk");
+        Assert.True(IngameUIManager.UIEnabled);
+        Assert.InRange(SceneObject.FindFirst<Opening>()!.left.LocalScale.x, 0f, 0.2f);
     }
 
     [Fact]

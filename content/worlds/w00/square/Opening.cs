@@ -85,8 +85,20 @@ public sealed class Opening : StatelessPingable
         base.OnStart();
         eye = Get<Camera>()!;
         follower = Get<CameraController>()!;
+        SaveManager.OnPreLoad += Stop;
         SaveManager.OnPostLoad += Free;
         ShowStage();
+    }
+
+    // Ends the scene if the player returns to a checkpoint while it plays. Otherwise, the curtain would close in front of the hero.
+    private void Stop()
+    {
+        if (!IsUnderWay) return;
+        isEnd = false;
+        seconds = encore = float.PositiveInfinity;
+        ShowStage();
+        Look(1f);
+        follower.isActive = true;
     }
 
     // Lets the hero move and shows the HUD after a save has been loaded, because the opening scene isn't repeated. The state Waiting is
