@@ -42,6 +42,26 @@ public sealed class PondRehearsal
         Assert.True(Vector3.Distance(lamp.Position, SceneObject.Find("Acorn on the shore")!.Transform.Position) < 1.5f);
     }
 
+    [Fact]
+    public void No_spiders_land_after_the_third_acorn_has_ended_the_rain()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L05");
+        var player = new Rehearsal(game);
+        player.Begin();
+        for (var i = 1; i <= 3; i++) InventoryManager.Instance!.AddInventoryItem(InventoryItemType.NUT, silent: true);
+        foreach (var cup in (float[])[16.3f, 18.5f, 20.7f])
+        {
+            player.Go(cup, 7.2f);
+            player.Face(cup, 8.6f);
+            player.Give(InventoryItemType.NUT);
+        }
+
+        player.Wait(4.0);
+        Assert.True(Has(0));
+        Assert.Empty(SpiderManager.Instance.ActiveSpiders);
+    }
+
     /// <summary>Plays noon, rain and evening, with the acorns that the hero would get in other rooms.</summary>
     internal static void PlayAll(Rehearsal player) => PlayAll(player, static () => { });
 
