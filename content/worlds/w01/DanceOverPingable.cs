@@ -7,9 +7,18 @@ public sealed class DanceOverPingable : StatelessPingable
 {
     private bool isOver;
 
+    protected override void OnStart()
+    {
+        base.OnStart();
+        SaveManager.OnPreLoad += Begin;
+    }
+
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => isOver = true;
+
+    // After a return to a checkpoint, the dancers fight again.
+    private void Begin() => isOver = false;
 
     protected override void OnFrame()
     {

@@ -107,8 +107,9 @@ public sealed class TransformCopyPingable : PingableStateBehaviour
         else if (target.Exists() || reader.HasMore())
         {
             // The saved position and rotation must be read even if the target no longer exists.
-            var position = reader.ReadVector3();
-            SetTransform(position, reader.ReadQuaternion());
+            var (position, rotation) = (reader.ReadVector3(), reader.ReadQuaternion());
+            // The save manager places the hero itself, because he may have been in the air when the game was saved.
+            if (autofillTarget != Tag.Player) SetTransform(position, rotation);
         }
     }
 

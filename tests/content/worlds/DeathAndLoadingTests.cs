@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using Vimbrel.Content.W01;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -162,6 +163,44 @@ public sealed class DeathAndLoadingTests
         Assert.False(PlayerManager.CanWalk);
         player.Until(static () => PlayerManager.CanWalk, "he may go");
         Assert.InRange(Rehearsal.Hero.y, -0.01f, 0.02f);
+    }
+
+    [Fact]
+    public void Dancers_fight_again_without_black_bars_if_a_checkpoint_is_loaded_while_the_loom_falls()
+    {
+        using var game = new SteppedGame();
+        var player = Begin(game);
+        player.Enter(SceneEntryPoint.W01_L06_E01);
+        player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        PlayerManager.Health!.isInvulnerable = true;
+        // The black bars of the entrance disappear first.
+        player.Wait(2.0);
+        player.GoBack();
+        SceneObject.Find("The fall")!.Get<BlackBarsPingable>()!.SetActive(true);
+        SceneObject.FindFirst<DanceOverPingable>()!.AppearPinged(null, new PingParameter());
+        player.Wait(1.0);
+        SceneManager.SetBack(Way.LoadCheckpoint);
+        player.Until(static () => !SceneManager.IsUnderWay && PlayerManager.CanWalk, "he is back");
+        Assert.Equal(0f, IngameUIManager.BlackBars!.Cover);
+        player.Go(8f, 4f);
+        player.Wait(4.0);
+        Assert.NotEmpty(SpiderManager.Instance.ActiveSpiders);
+    }
+
+    [Fact]
+    public void Hero_stands_on_the_ground_after_the_game_has_been_closed_during_a_jump()
+    {
+        using var game = new SteppedGame();
+        FirstVisit.Begin(game, SceneEntryPoint.W00_L00_E02);
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.CanWalk, "he can walk");
+        player.Walk(new Vector3(1.3f, 0.8f, 2.8f));
+        player.Steer(Vector3.Back);
+        player.Until(static () => PlayerManager.InState(PlayerState.Jumping), "he jumps over the river");
+        player.Wait(0.05);
+        player.Steer(default);
+        WholePlayTests.Tomorrow(game);
+        Assert.InRange(Rehearsal.Hero.y, 0.7f, 0.9f);
     }
 
     private static Rehearsal Begin(SteppedGame game)
