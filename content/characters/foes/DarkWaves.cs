@@ -67,7 +67,6 @@ public static class DarkWaves
         appearance.interpolator = look.Add<TInterpolator>();
         appearance.interpolator.durationIn = 1f;
         appearance.interpolator.durationOut = 1f;
-        appearance.interpolator.interpolateeBehaviours = [fade];
         appearance.lowQualityWave = Fold(rows: 10);
 
         var wave = thing.Add<Darkness>();
@@ -77,6 +76,9 @@ public static class DarkWaves
         var mouth = thing.Below("Roar");
         wave.audio = mouth.Cry("DarkWave").audioSource;
         wave.audio!.CachedAudioSource.Loop = true;
+        var hush = mouth.Add<AudioSourceVolumeInterpolatee>();
+        hush.audioSource = wave.audio;
+        appearance.interpolator.interpolateeBehaviours = [fade, hush];
         mouth.Add<DarknessAudio>().renderer = skin;
         return wave;
     }

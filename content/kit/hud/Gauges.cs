@@ -60,7 +60,8 @@ internal static class Gauges
             new CurveKey(0.8f, 0f));
         setup.healthBarSizeIncreaseAudio =
             new ControlledAudioSourceClip { audioSource = MenuSounds.Source(panel, "Another heart", Sounds.Of("HeartGrow")) };
-        setup.lowHealthLoop = MenuSounds.Source(panel, "Heart", Sounds.Of("HeartBeat"));
+        // Unlike the other sounds of the gauges, the heartbeat must pause with the game.
+        setup.lowHealthLoop = panel.Object.Speaker("Heart", Sounds.Of("HeartBeat"), Mixing.Signs);
         (setup.lowHealthLoop.Loop, setup.lowHealthLoop.CachedAudioSource.Volume) = (true, 0f);
         hearts.Gauge.valueChangeAudio = MenuSounds.Source(panel, "Hearts", Sounds.Of("HealthStep"));
         hearts.Gauge.playAudioOnIncrease = hearts.Gauge.playAudioOnDecrease = true;

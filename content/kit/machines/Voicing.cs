@@ -15,9 +15,11 @@ public static class Voicing
     /// <summary>Creates the orders that play and stop a sound of "effects.txt" at an object. A loop plays until it is stopped.</summary>
     /// <param name="moment">Marks a sound as an important moment: other sounds get quieter, and it is equally loud everywhere. Null for
     /// ordinary sounds.</param>
-    public static (Order Play, Order Stop) Voice(this SceneObject thing, string sound, Moment? moment = null)
+    /// <param name="from">Position of the sound relative to the object, for objects whose visible part is far from their position.</param>
+    public static (Order Play, Order Stop) Voice(this SceneObject thing, string sound, Moment? moment = null, Vector3 from = default)
     {
         var speaker = thing.Noise(sound);
+        speaker.Transform.LocalPosition = from;
         if (moment is { } special)
         {
             speaker.CachedAudioSource.SpatialBlend = 0f;

@@ -52,7 +52,8 @@ public sealed class Pinwheel : Machine
         Object.Hums("MillWind");
         var (creaks, rests) = Object.Voice("MillTurn");
         crank.Begins.Then(creaks);
-        crank.Ends.Then(rests);
+        // When the hero lets go, the wheel continues to the next quarter turn.
+        foreach (var side in sides) new Signal(side).Then(rests);
         scenery.Light.Shade(at, 0.7f);
     }
 

@@ -97,6 +97,24 @@ public sealed class SoundEffectTests
     }
 
     [Fact]
+    public void Heartbeat_is_silent_while_the_game_is_paused()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L06");
+        var player = new Rehearsal(game);
+        player.Begin();
+        PlayerManager.Health!.Health = 1;
+        player.Until(static () => Heard("HeartBeat").Count > 0, "the heartbeat is heard in a fight");
+        // It reaches its full volume after one second.
+        player.Wait(1.0);
+        player.Press(DeviceControl.Start);
+        player.Wait(1.0);
+        var heard = game.Host.SteppedSound.Recording = [];
+        player.Wait(2.0);
+        Assert.InRange(heard.Max(MathF.Abs), 0f, 0.1f);
+    }
+
+    [Fact]
     public void Each_step_of_a_volume_slider_changes_the_volume_audibly()
     {
         using var game = new SteppedGame();

@@ -183,7 +183,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         var stars = Order.To(Machine.Part<StarsComeAlongPingable>(null, "Stars on the raft"));
         for (var level = 0; level < Levels; level++)
         {
-            var (gurgles, isFull) = lifts[level].Object.Voice("WaterRise");
+            var (gurgles, isFull) = lifts[level].Object.Voice("WaterRise", from: new Vector3(14f, 0f, 7.5f));
             var rises = first[level].Opens(chains[level]).Opens(lifts[level]).Then(gurgles, stars);
             // When the raft has arrived, the experience stars fly to the hero once more, because new stars may have appeared since the
             // first time.

@@ -151,7 +151,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         Reached("First plate", first).Then(man.PutDown, Order.Number(carries, 0).After(1f), town.Away(carried).After(1f),
             Order.Switch(stands, true).After(1f), knock.Wake.After(1.5f));
 
-        var scales = Machine.Part<Scales>(null, "Scales");
+        var scales = Machine.Part<Scales>(null, "Scales", new Vector3(15f, 0f, 8f));
         scales.low = PlateLow;
         scales.high = PlateHigh;
         scales.apart = Apart;

@@ -126,8 +126,8 @@ public static class WorksParts
             + new Vector3(-0.5f, 0f, 0f) } };
         works.Strikeable(end, new Vector3(0f, 0.9f, 0f), new Vector3(0.8f, 1.4f, 0.7f), StrikeEffect2.HitSpark).Struck
             .Then(end.Voice(TownParts.Notes[number]).Play);
-        return (socket.Filled.Then(Order.Switch(glow, true).After(0.4f), glow.Object.Voice("Spark").Play.After(0.2f),
-            glow.Object.Voice("LampOn").Play.After(0.4f), runs.After(0.1f)), socket.Object.Get<ItemReceiver>()!);
+        return (socket.Filled.Then(Order.Switch(glow, true).After(0.4f), socket.Object.Voice("Spark").Play.After(0.2f),
+            glow.Object.Voice("LampOn", from: Middle).Play.After(0.4f), runs.After(0.1f)), socket.Object.Get<ItemReceiver>()!);
     }
 
     /// <summary>Adds a glowing copy of a cable, with sparks that run up to the lamp.</summary>
@@ -241,7 +241,7 @@ public static class WorksParts
         flickers.lightMultiplier = 0.34f;
         var comes = glass.Add<RendererPingable>();
         var burns = Machine.Part<PingableRelay>(null, "The great lamp burns for good");
-        new Signal(burns.targets).Then(Order.Switch(comes, true), Order.Switch(flickers, true), glass.Voice("PowerHum").Play);
+        new Signal(burns.targets).Then(Order.Switch(comes, true), Order.Switch(flickers, true), glass.Voice("PowerHum", from: Middle).Play);
         return Order.To(burns);
     }
 
