@@ -81,7 +81,7 @@ public static class Toads
         toad.harmableCollider = body;
         toad.loomDuration = 2.2f;
         toad.crushAttackRadius = 2.5f;
-        toad.vulnerableDuration = 3f;
+        toad.vulnerableDuration = 3.7f;
         // In its first drop, the toad always slips and lands on its back. Players may not expect this attack yet, so it costs only 1 heart
         // if the toad slips.
         (toad.crushDamage, toad.slipDamage) = (3, 1);

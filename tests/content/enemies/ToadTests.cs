@@ -29,7 +29,8 @@ public sealed class ToadTests
         StepUntil(arena, () => toad.State == CreepState.CrushHit);
         Assert.InRange(arena.BesideBeat(Sound.Clock), -0.05, 0.05);
         Assert.Equal(2, PlayerManager.Health.Health);
-        StepUntil(arena, () => toad.State == CreepState.Vulnerable);
+        // A quick player strikes while the toad is still bouncing.
+        arena.Game.Step(0.4);
         Assert.True(Strike(arena, toad));
         Assert.Equal(CreepState.Hiding, toad.State);
         StepUntil(arena, () => toad.State == CreepState.Hidden);

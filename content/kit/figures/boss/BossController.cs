@@ -42,7 +42,8 @@ internal static class BossController
 
         crushing.To(fleeing).After(1f).Over(0.05f);
         onBack.To(fleeing).When("Struck").After(0.6f).Over(0.08f);
-        onBack.To(lying).After(1f);
+        // The boss can be hit as soon as this transition starts, so it must start right after he has landed on his back.
+        onBack.To(lying).After(0.6f).Over(0.2f);
         lying.To(fleeing).When("Struck").Over(0.12f);
         lying.To(gettingUp).When("OnGround", false).Over(0.08f);
         gettingUp.To(fleeing).After(0.96f).Over(0.04f);
