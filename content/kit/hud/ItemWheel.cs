@@ -11,7 +11,7 @@ namespace Vimbrel.Content;
 internal static class ItemWheel
 {
     private const int Places = 7;
-    private const float Size = 110f;
+    private const float Size = 110f, Spacing = 124f;
 
     /// <summary>Interface units per metre.</summary>
     private const float Unit = 100f;
@@ -32,7 +32,7 @@ internal static class ItemWheel
         scaler.offset = Views.Rotation * Vector3.Back * 8f;
 
         var wheel = Area(root, "Wheel");
-        (scaler.hanging, scaler.reach) = (wheel, 380f);
+        (scaler.hanging, scaler.reach, scaler.spacing) = (wheel, 380f, Spacing);
         var items = wheel.Object.Add<InventoryUI>();
         items.inventoryCameraTarget.ignoreTimeScale = true;
         foreach (var (world, colors) in ((World, string)[])[(World.Thehub, "Dusk"), (World.ZevezozIziva, "Meadow"),
@@ -80,7 +80,7 @@ internal static class ItemWheel
     private static void AddPlace(RectTransform row, int index, Material colored)
     {
         var way = index - Places / 2;
-        var place = Area(row, $"{index}").At(0.5f, 0.5f, Size, Size, new Vector2(way * 124f, 270f - way * way * 7f));
+        var place = Area(row, $"{index}").At(0.5f, 0.5f, Size, Size, new Vector2(way * Spacing, 270f - way * way * 7f));
         place.LocalScale = Vector3.One * (way == 0 ? 1.3f : 1f - 0.08f * MathF.Abs(way));
         Area(place, "background").Picture("Slot/DuskBackground").Material = colored;
         var sprite = Area(place, "Sprite");

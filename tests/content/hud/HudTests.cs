@@ -139,6 +139,33 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void All_items_in_the_bag_are_visible_if_the_hero_is_at_the_edge_of_the_screen()
+    {
+        using var game = Open();
+        foreach (var item in (InventoryItemType[])[InventoryItemType.BATTERY_01, InventoryItemType.BATTERY_02,
+            InventoryItemType.BATTERY_03, InventoryItemType.BATTERY_04])
+            InventoryManager.Instance!.AddInventoryItem(item, silent: true);
+        var camera = CameraManager.Camera!.Transform;
+        CameraManager.CameraController!.isActive = false;
+        foreach (var side in (float[])[-1.6f, 1.6f])
+        {
+            camera.Position += camera.Right * (Vector3.Dot(PlayerManager.Position - camera.Position, camera.Right)
+                - side * CameraManager.Camera.OrthographicSize);
+            PlayerManager.Inventory!.ActiveItemIndex = side < 0f ? 3 : 0;
+            PlayerManager.Inventory.OpenInventory();
+            game.Step(0.5);
+            var shown = SceneObject.FindFirst<InventoryUI>()!.FindChildWithName("StaticSprites")!.GetChildren()
+                .Where(static place => place.Object.ActiveSelf).ToArray();
+            Assert.Equal(4, shown.Length);
+            foreach (var edge in (float[])[-55f, 55f])
+                Assert.All(shown, place =>
+                    Assert.InRange(CameraManager.Camera.WorldToScreen(place.TransformPoint(Vector3.Right * edge)).x, 0f, Display.Width));
+            PlayerManager.Inventory.CloseInventory();
+            game.Step(0.5);
+        }
+    }
+
+    [Fact]
     public void Unchanged_HUD_allocates_no_memory()
     {
         using var game = Open();

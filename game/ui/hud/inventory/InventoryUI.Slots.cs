@@ -7,7 +7,10 @@ using Engine;
 /// </summary>
 public sealed partial class InventoryUI
 {
-    private const int Middle = 3;
+    /// <summary>Number of slots on each side of the selected item.</summary>
+    internal const int MostBeside = 3;
+
+    private const int Middle = MostBeside;
 
     private Slot[] staticSlots = [];
     private Slot[] animatedSlots = [];

@@ -15,15 +15,19 @@ public sealed class InventoryUIScaler : Component
     public float MobileUIScaleFactor = 1f;
 
     /// <summary>
-    /// The part of the inventory wheel above the hero. It is moved down if it doesn't fit into the image; <see cref="reach"/> is its
-    /// height.
+    /// The part of the inventory wheel above the hero. It is moved if it doesn't fit into the image; <see cref="reach"/> is its height, and
+    /// <see cref="spacing"/> the distance between two items.
     /// </summary>
     public Transform? hanging;
 
     public float reach;
+    public float spacing;
 
     private Vector3 defaultUIScale;
     private float currentsizeRatio;
+
+    /// <summary>By how much the open wheel is moved sideways, in metres. Kept until the items have disappeared.</summary>
+    private float aside;
 
     protected override void OnCreated() => defaultUIScale = Transform.LocalScale;
 
@@ -32,7 +36,9 @@ public sealed class InventoryUIScaler : Component
         if (!PlayerManager.PlayerManagerAndPlayerExists || CameraManager.Camera is not { } camera) return;
         if (followPlayer && Transform.Position != PlayerManager.Position + offset) Transform.Position = PlayerManager.Position + offset;
         Scale(camera);
-        if (hanging.Exists()) hanging.LocalPosition = Vector3.Down * (Excess(camera) / Transform.LocalScale.y);
+        if (PlayerManager.IsInventoryOpen) aside = Aside(camera);
+        else if (IngameUIManager.Inventory?.IsAnimatingInventory != true) aside = 0f;
+        if (hanging.Exists()) hanging.LocalPosition = new Vector3(aside, -Excess(camera), 0f) / Transform.LocalScale.y;
     }
 
     private void Scale(Camera camera)
@@ -41,6 +47,18 @@ public sealed class InventoryUIScaler : Component
         if (MathF.Abs(ratio - currentsizeRatio) <= 0.000001f * MathF.Max(ratio, currentsizeRatio)) return;
         currentsizeRatio = ratio;
         Transform.LocalScale = defaultUIScale * ratio;
+    }
+
+    /// <summary>
+    /// Returns by how much the wheel must move to the right so that no item is outside the image. Doesn't depend on the selected item, so
+    /// that the wheel stays where it is while the player scrolls.
+    /// </summary>
+    private float Aside(Camera camera)
+    {
+        var items = Math.Clamp(InventoryManager.Instance?.publicInventoryItems.Count ?? 0, 1, InventoryUI.MostBeside + 1);
+        var room = camera.OrthographicSize * camera.Aspect - spacing * (items - 0.5f) * Transform.LocalScale.x;
+        var place = Vector3.Dot(Transform.Position - camera.Transform.Position, camera.Transform.Right);
+        return Math.Clamp(place, -MathF.Max(room, 0f), MathF.Max(room, 0f)) - place;
     }
 
     /// <summary>Returns by how much the wheel would extend beyond the upper edge of the image.</summary>
