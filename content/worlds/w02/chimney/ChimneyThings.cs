@@ -56,8 +56,16 @@ internal static class ChimneyThings
             .Block(0.6f, 0f, 4.4f, 0.4f, 2.3f, 0.3f)
             .Block(0.6f, 2.3f, 3f, 0.5f, 0.3f, 3.2f).Paint(Soot).Box(new Vector3(-12f, -1.2f, 1.6f), new Vector3(0.6f, -1f, 4.4f))
                 .Paint(p.Gold);
+        // The steps and the floor below them are solid, because the clerk comes up here.
+        var stair = new SceneObject("Stair");
+        Barriers.Shut(stair, new Vector3(-5.7f, -1.1f, 3f), new Vector3(12.6f, 0.2f, 2.8f));
         for (var i = 0; i < 6; i++)
-            arch.Box(new Vector3(-0.02f - i * 0.5f, -1f, 1.7f), new Vector3(0.44f - i * 0.5f, 0.01f - i * 0.17f, 4.3f));
+        {
+            Vector3 low = new(-0.02f - i * 0.5f, -1f, 1.7f), high = new(0.48f - i * 0.5f, 0.01f - i * 0.17f, 4.3f);
+            arch.Box(low, high - new Vector3(0.04f, 0f, 0f));
+            Barriers.Shut(stair, Vector3.Lerp(low, high, 0.5f), high - low);
+        }
+
         chimney.Place("Way down", arch, Vector3.Zero);
         chimney.Walk("Way down", -0.2f, 1.9f, 1.6f, 4.1f, 0f);
     }

@@ -101,6 +101,13 @@ public sealed class W02L06() : Level(Evening)
             chimney.Checkpoint("Second floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
         hits[1].Opens(sky, 1f).Then(band.Joins(Stem.Melody), Order.Switch(quick, false),
             chimney.Checkpoint("Third floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
+        // The hit that ends a floor throws the stoker up, and he comes down into a window of the next one.
+        foreach (var (hit, wall) in ((Signal, Moving)[])[(hits[0], pipes), (hits[1], sky)])
+        {
+            hit.Opens(above);
+            wall.Opened.Closes(above);
+        }
+
         // The first bomb is harmless, because the player doesn't know bombs yet.
         var smoke = Machine.Part<PingableRelay>(null, "The first one only smokes");
         new Signal(smoke.targets).Then(Order.Number(thrower, 2));
@@ -241,7 +248,7 @@ public sealed class W02L06() : Level(Evening)
         // The hat of the wind-up man, who stands at the foot of the chimney and serves as a lift.
         var hat = new Card { Fineness = 0.6f }.Paint(TownPaint.Ink).Cone(24, 1.5f, 1.5f, 0f, 0.08f).Paint(TownPaint.Signal)
             .Cone(24, 1.05f, 1.05f, 0.08f, 0.1f).Paint(TownPaint.Ink).Cone(24, 0.95f, 0.95f, 0.1f, 0.12f);
-        var below = chimney.Place("Hat", hat, new Vector3(19.7f, -2.4f, 3.5f));
+        var below = chimney.Place("Hat", hat, new Vector3(19.7f, -2.4f, 3.75f));
         chimney.KettlesOnTheHat(below);
         var comes = new Moving(below, Vector3.Up * 2.4f, there: 1.8f);
         beaten.Opens(comes, Down).Then(below.Voice("ManWhistle").Play.After(Down + 1.6f));
