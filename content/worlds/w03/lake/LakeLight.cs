@@ -52,6 +52,9 @@ public sealed class LakeLight : Component, IEnableable
         // rotated the lamp.
         var way = (PlayerManager.Position - Transform.Position) with { y = 0f };
         if (!isLit || way.Length < 0.2f) return;
+        // Near one of the four rows of petals, the beam points exactly along it, because it opens the whole row.
+        var row = MathF.Abs(way.x) > MathF.Abs(way.z) ? new Vector3(way.x, 0f, 0f) : new Vector3(0f, 0f, way.z);
+        if (Vector3.Angle(way, row) < Spread) way = row;
         Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, Quaternion.LookRotation(way), wakes ? 180f : 90f * Time.Delta);
     }
 

@@ -20,12 +20,14 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
     private readonly Card traces = new() { Fineness = 1f };
     private Scenery lake = null!;
+    private Order[] across = [];
 
     public override string Name => "W03_L02";
 
     protected override void Build(Scenery scenery)
     {
         lake = scenery;
+        across = lake.Objective("OBJECTIVE_W03_02", 42, spokenAfter: Objectives.Curtain);
         Ground();
         Petals();
         Lamplighter(GreatLamp());
@@ -246,7 +248,15 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         // Makes the lamplighter give a hint, unless the great lamp is already lit.
         var leads = Machine.Part<PingableRelay>(null, "Somebody follows him");
         new Signal(leads.targets).Then(man.Says("SPEAK_LAMPLIGHTER_01"));
-        lampWakes.Then(Order.Switch(leads, false));
+        // Another hint follows if the hero stays on the island without hitting the great lamp.
+        var waits = Machine.Part<PingableRelay>(null, "He waits at the great lamp");
+        waits.transmit = false;
+        var island = lake.Area("On the island", new Vector3(-Shore, -1f, -Shore), new Vector3(Shore, 2f, Shore));
+        island.Begins.Then(Order.Switch(waits, true));
+        island.Ends.Then(Order.Switch(waits, false));
+        new Signal(waits.targets).Then(lake.Hint("OBJECTIVE_W03_GREATLAMP", 42, after: 0f));
+        new Signal(leads.targets).Then(Order.To(waits).After(6f));
+        lampWakes.Then(Order.Switch(leads, false), Order.Reset(leads), across[0]);
         walks.Opened.Then(turn, walks.Close.After(0.6f)).Then(Order.To(leads));
         walks.Closed.Then(turn, walks.Open.After(0.6f));
         var begins = Machine.Part<PingableRelay>(null, "He begins his round");
@@ -421,7 +431,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private void Doors()
     {
         lake.Entrance(SceneEntryPoint.W03_L02_E01, new Vector3(0f, 0f, -16.2f), new Vector3(0f, 0f, -14.4f))
-            .Then(lake.Objective("OBJECTIVE_W03_02", 42));
+            .Then(across);
         lake.Entrance(SceneEntryPoint.W03_L02_E02, new Vector3(0f, 0f, 9f), new Vector3(0f, 0f, 7.9f), showsName: false);
         lake.Exit("To the stair", new Vector3(-1.5f, -1f, -17.6f), new Vector3(1.5f, 2f, -16.5f), SceneEntryPoint.W03_L01_E02);
         lake.Exit("To the last stage", new Vector3(-1f, -1f, 10.2f), new Vector3(1f, 2f, 11.4f), SceneEntryPoint.W03_L03_E01);
