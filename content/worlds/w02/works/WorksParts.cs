@@ -259,8 +259,13 @@ public static class WorksParts
     {
         var lantern = works.Place("Lantern", LanternCard(works.Palette), at);
         works.Light.Lamp(at + new Vector3(0f, 1.2f, -1.2f), 9.5f, new Color(1f, 0.62f, 0.26f), 1.7f);
-        return lantern.Takes(new Vector3(0f, 0.08f, 0f), new Vector3(0f, -at.y, -2.1f), "OBJECT_LANTERN", givesBack: true,
+        var socket = lantern.Takes(new Vector3(0f, 0.08f, 0f), new Vector3(0f, -at.y, -2.1f), "OBJECT_LANTERN", givesBack: true,
             [InventoryItemType.BATTERY_05], isFull: true);
+        // The hero can also reach the lantern from the left and right, because he is too far from the front there.
+        var places = lantern.Get<Interactable>()!.interactNodesParent!;
+        Starters.PlaceBefore(places, "Left", new Vector3(-2.1f, -at.y, 0f));
+        Starters.PlaceBefore(places, "Right", new Vector3(2.1f, -at.y, 0f));
+        return socket;
     }
 
     private static Card LanternCard(Palette p) => new Card { Fineness = 0.5f }.Paint(p.Gold).Cone(8, 0.30f, 0.30f, 0f, 0.1f)
