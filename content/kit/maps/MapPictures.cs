@@ -199,7 +199,8 @@ internal static class MapPictures
         var foot = 0.02f - row * 0.20f;
         if (world == World.ClockworkTown)
         {
-            for (var i = 0; i < 6; i++) p.Layer(p.Rays(-1f + i * 0.42f + row * 0.13f, foot - 0.12f, 11, 0.26f, 0.21f, 0.5f), color, 0.008f);
+            // The gears overlap a little, so that no gaps remain between them.
+            for (var i = 0; i < 6; i++) p.Layer(p.Rays(-1f + i * 0.39f + row * 0.13f, foot - 0.12f, 11, 0.26f, 0.21f, 0.5f), color, 0.008f);
             return;
         }
 
