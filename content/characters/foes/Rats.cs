@@ -8,14 +8,16 @@ namespace Vimbrel.Content;
 public static class Rats
 {
     /// <summary>Adds the ground in which one or more rats dig. They come up while the hero is within the given box.</summary>
-    public static RatDigAreaPingable Burrow(this Scenery scenery, string name, Vector3 at, float radius, Vector3 low, Vector3 high)
+    /// <param name="canFlee">Whether the rats stop fighting when the hero leaves the box.</param>
+    public static RatDigAreaPingable Burrow(this Scenery scenery, string name, Vector3 at, float radius, Vector3 low, Vector3 high,
+        bool canFlee = true)
     {
         var ground = scenery.Area(name, low, high);
         var area = new SceneObject($"{name}: dig area") { Transform = { Position = at } }.Add<RatDigAreaPingable>();
         area.Transform.SetParent(ground.Transform);
         area.digRadius = radius;
         ground.Begins.Then(Order.Switch(area, true));
-        ground.Ends.Then(Order.Switch(area, false));
+        if (canFlee) ground.Ends.Then(Order.Switch(area, false));
         return area;
     }
 

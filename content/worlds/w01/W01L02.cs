@@ -236,8 +236,10 @@ public sealed class W01L02() : Level(Below)
     /// <summary>Adds a fight against three rats. The crank is free when all of them are asleep at once.</summary>
     private void Arena(Moving plank)
     {
+        // The hero can't leave the arena, but he can leave the area: at the ditch and in the niche with the chest. If the rats stopped
+        // fighting then, the fight could be won before all of them are asleep, or not be won although they are.
         var burrow = burrows.Burrow("Third burrow", new Vector3(39.5f, 0f, 7f), 3.5f, new Vector3(34f, 0f, 2f),
-            new Vector3(46f, 2f, 11.6f));
+            new Vector3(46f, 2f, 11.6f), canFlee: false);
         // The rat that sneezes twice only appears when another rat is asleep, so that the hero never fights three rats at once.
         var den = new SceneObject("Den of the last one") { Transform = { Position = burrow.Transform.Position } }.Add<RatDigAreaPingable>();
         den.Transform.SetParent(burrow.Transform);

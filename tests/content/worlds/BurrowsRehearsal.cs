@@ -20,8 +20,12 @@ public sealed class BurrowsRehearsal
         player.ReopenAll();
     }
 
-    [Fact]
-    public void Crank_can_be_used_after_all_three_rats_are_beaten()
+    /// <summary>The hero stands in the arena, at the ditch, or in the niche with the hidden chest.</summary>
+    [Theory]
+    [InlineData(34.6f, 8f)]
+    [InlineData(33.4f, 8f)]
+    [InlineData(36.5f, 12.2f)]
+    public void Crank_can_be_used_after_all_three_rats_are_beaten(float x, float z)
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L02");
@@ -30,6 +34,8 @@ public sealed class BurrowsRehearsal
         player.Go(7f, 8f);
         PlayerManager.Health!.isInvulnerable = true;
         PlayerManager.Position = new Vector3(34.6f, 0f, 8f);
+        player.Until(static () => CombatManager.InCombat, "the fight begins");
+        PlayerManager.Position = new Vector3(x, 0f, z);
         player.Until(static () =>
         {
             foreach (var name in Three)
