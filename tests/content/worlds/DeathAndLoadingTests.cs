@@ -113,6 +113,36 @@ public sealed class DeathAndLoadingTests
     }
 
     [Fact]
+    public void Keepsake_on_its_way_to_the_hero_is_neither_lost_nor_doubled_by_loading()
+    {
+        using var game = new SteppedGame();
+        FirstVisit.Begin(game, SceneEntryPoint.W01_L02_E01);
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        player.GoBack();
+        var before = PlayerManager.Health!.XP;
+        Leave();
+        SceneManager.SetBack(Way.LoadCheckpoint);
+        player.Until(static () => !SceneManager.IsUnderWay && PlayerManager.CanWalk, "he is back at the checkpoint");
+        player.Wait(3.0);
+        Assert.Equal(before, PlayerManager.Health.XP);
+
+        Leave();
+        player = WholePlayTests.Tomorrow(game);
+        player.Wait(3.0);
+        Assert.Equal(before + 1, PlayerManager.Health!.XP);
+
+        void Leave()
+        {
+            var keepsake = SceneObject.FindFirst<KeepsakePingable>()!;
+            keepsake.Transform.Position = Rehearsal.Hero + Vector3.Right;
+            keepsake.AppearPinged(null, new PingParameter());
+            player.Wait(0.5);
+            Assert.Single(Arena.All<Bauble>());
+        }
+    }
+
+    [Fact]
     public void Way_back_from_the_toad_fight_stays_closed_after_loading()
     {
         using var game = new SteppedGame();
