@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Engine;
 using Vimbrel.Content.W03;
 using Vimbrel.Tests.Kit;
@@ -17,6 +18,19 @@ public sealed class LakeRehearsal
         Play(player, static _ => { });
         new Crossings(player, SceneIdentifier.W03_L02).WalkAll().TurnBack();
         player.ReopenAll();
+    }
+
+    [Fact]
+    public void Hero_cannot_walk_around_the_closed_gate()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W03_L02");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.z > -14.8f, "he has walked in");
+        player.Wait(2.0);
+        PlayerManager.Position = new Vector3(0f, 0f, 7.9f);
+        player.Wait(0.2);
+        Assert.InRange(Scout.Reach(Rehearsal.Hero).Max(static place => place.z), 8f, 9.4f);
     }
 
     /// <param name="look">Called at moments worth an image, with its name.</param>

@@ -335,6 +335,9 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var rises = moon.Object.Add<EnablePingable>();
         rises.target = moon;
         var gate = lake.LiftGate("Gate", new Vector3(0f, 0f, 9.4f));
+        // Otherwise, the hero could walk around the closed gate.
+        foreach (var side in (float[])[-1f, 1f])
+            lake.Wall($"Wall beside the gate {side}", new Vector3(side * 1.4f, 0f, 9.4f), new Vector3(side * 3.5f, 0f, 9.4f), 1.2f);
         comes.Opened.Then(lady.Steps(false)).Then(Moon()).Then(HungUp(gate)).Then(Order.Switch(rises, true), room.Rest, asks.Rest,
             lake.Spill("Stars of the rose", new Vector3(0f, 0.5f, 8.4f), 8).After(2f),
             lake.Checkpoint("The rose is open", new Vector3(0f, 0f, 1.2f), default, 0f).After(1f))
