@@ -221,11 +221,16 @@ internal static class OrchardParts
     public static void HealingRing(this Scenery orchard)
     {
         orchard.Light.Lamp(new Vector3(55.5f, 2f, 7f), 3.4f, new Color(1f, 0.95f, 0.75f), 0.7f);
-        for (var i = 0; i < 7; i++)
+        Span<Vector2> ring = stackalloc Vector2[7];
+        for (var i = 0; i < ring.Length; i++)
         {
             var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 7f);
-            orchard.HealthFlower($"Flower {i + 1}", new Vector3(55.5f + 1.5f * sine, 0f, 7.6f + 0.9f * cosine), blossoms: 1);
+            ring[i] = new Vector2(55.5f + 1.5f * sine, 7.6f + 0.9f * cosine);
+            orchard.HealthFlower($"Flower {i + 1}", new Vector3(ring[i].x, 0f, ring[i].y), blossoms: 1);
         }
+
+        // Otherwise, hearts could land between the flowers, where the hero can't reach them.
+        orchard.Walkable.Block("Inside the ring", -0.1f, 1.5f, ring);
     }
 
     /// <summary>Returns the mesh of the web. It bulges towards the lawn, so that the camera sees its surface.</summary>

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -51,6 +52,21 @@ public sealed class OrchardRehearsal
         var star = stars.First(static star => star.CanBeCollected);
         star.Position = Rehearsal.Hero + Vector3.Back * 1.1f;
         player.Until(() => !star.CanBeCollected, "it is his", 0.5);
+    }
+
+    [Fact]
+    public void No_heart_lands_between_the_flowers_of_the_ring()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L01");
+        game.Step(1.0);
+        foreach (var spill in Arena.All<OrbSpawnPingable>())
+            if (spill.Name.StartsWith("Flower", StringComparison.Ordinal)) spill.Spawn(10);
+        game.Step(1.0);
+        var hearts = Arena.All<HealthOrb>();
+        Assert.Equal(70, hearts.Count);
+        var middle = new Vector3(55.5f, 0f, 7.6f);
+        Assert.All(hearts, heart => Assert.True(VectorUtility.DistanceXZ(heart.Position, middle) > 0.9f, $"{heart.Position}"));
     }
 
     [Fact]
