@@ -31,7 +31,7 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         GameLoop.Begin(host);
         Content.Game.Launch();
         Until(() => Scenes.Active.Name == scene
-            && (SceneManager.IsMenu || !SaveManager.Instance.NeedsSnapshot && SaveManager.Instance.LevelCounts));
+            && (SceneManager.IsMenu || !SaveManager.Instance.NeedsSnapshot && SaveManager.Instance.CanSaveLevel));
         var answer = work();
         Until(static () => SaveManager.IsDiskReady);
         return answer;

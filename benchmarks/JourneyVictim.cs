@@ -157,7 +157,7 @@ internal static class JourneyVictim
     {
         played += Math.Min(Time.SinceStartPrecise - lastFrame, LongestFrame);
         lastFrame = Time.SinceStartPrecise;
-        var isPlaying = !SceneManager.IsUnderWay && !ScreenFadeManager.IsFading && SaveManager.Instance.LevelCounts;
+        var isPlaying = !SceneManager.IsUnderWay && !ScreenFadeManager.IsFading && SaveManager.Instance.CanSaveLevel;
         if (isPlaying != JourneyVictim.isPlaying) Say(isPlaying ? Plays : Leaves, Count);
         JourneyVictim.isPlaying = isPlaying;
         if (isPlaying && Time.SinceStartPrecise > next) PlayOn();

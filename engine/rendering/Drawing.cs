@@ -17,10 +17,10 @@ internal static class Drawing
     public static RenderTexture? ScreenTexture => screen;
 
     /// <summary>The state of the image being drawn.</summary>
-    public static PictureContext Present;
+    public static PictureContext Current;
 
     /// <summary>The current render target, for callbacks that draw into the image.</summary>
-    public static RenderTexture? PresentPicture => Present.Target;
+    public static RenderTexture? CurrentTarget => Current.Target;
 
     /// <summary>The graphics card's state changes and draw calls in the last frame.</summary>
     public static (int Changes, int Draws) Statistics { get; private set; }
@@ -34,7 +34,7 @@ internal static class Drawing
         FrameEffects.Advance();
         ScreenCapture.BeginFrame();
         var target = Screen();
-        var level = Level(target);
+        var level = CameraTarget(target);
         Visibility.BeginFrame();
         Cameras.Clear();
         Camera.InOrder(Cameras);
@@ -60,18 +60,18 @@ internal static class Drawing
             TemporaryTextures.Return(level);
         }
 
-        Present = new PictureContext { Target = target, IgnoresDepth = true };
+        Current = new PictureContext { Target = target, IgnoresDepth = true };
         try
         {
             if (hasPixels)
-                Present.Begin(FrameValues.Of(Matrix4x4.Identity, Projections.Pixels(Display.Width, Display.Height), target.Width,
+                Current.Begin(FrameValues.Of(Matrix4x4.Identity, Projections.Pixels(Display.Width, Display.Height), target.Width,
                     target.Height));
             if (isSeen) Canvases.DrawOverlay();
             Immediate.Run();
         }
         finally
         {
-            Present = default;
+            Current = default;
         }
 
         ScreenCapture.EndFrame(target);
@@ -104,17 +104,17 @@ internal static class Drawing
     {
         // A callback can draw another camera's image while this one is in progress.
         var picture = FreePictures.Count > 0 ? FreePictures.Pop() : new CameraPicture();
-        var outer = Present;
-        Present = new PictureContext { Target = camera.Target ?? target, Camera = camera };
-        Present.Target.ServesCamera = true;
+        var outer = Current;
+        Current = new PictureContext { Target = camera.Target ?? target, Camera = camera };
+        Current.Target.ServesCamera = true;
         try
         {
-            picture.Draw(camera, Present.Target, tells, paints);
+            picture.Draw(camera, Current.Target, tells, paints);
         }
         finally
         {
-            Present = outer;
-            Present.Resume();
+            Current = outer;
+            Current.Resume();
             FreePictures.Push(picture);
         }
     }
@@ -123,7 +123,7 @@ internal static class Drawing
     /// Returns the texture into which cameras draw: the screen, or a smaller texture that is enlarged before the interface is drawn.
     /// Screenshots are always drawn at full size.
     /// </summary>
-    private static RenderTexture Level(RenderTexture target)
+    private static RenderTexture CameraTarget(RenderTexture target)
     {
         var share = ScreenCapture.IsAsked ? 1f : Display.PictureShare;
         return share >= 1f ? target
@@ -148,6 +148,6 @@ internal static class Drawing
         screen?.Destroy();
         screen = null;
         brightness = null;
-        Present = default;
+        Current = default;
     }
 }

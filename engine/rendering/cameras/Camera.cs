@@ -25,7 +25,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>The camera that is drawing, or null.</summary>
-    public static Camera? Current => Drawing.Present.Camera;
+    public static Camera? Current => Drawing.Current.Camera;
 
     /// <summary>The drawing order. Cameras with lower values draw first.</summary>
     [field: Serialized] public float Order { get; set; }

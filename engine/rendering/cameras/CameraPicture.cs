@@ -62,7 +62,7 @@ internal sealed class CameraPicture
         list.Finish();
         still?.Ground.Finish();
 
-        Drawing.Present.Begin(FrameValues.Of(in view, in projection, picture.Width, picture.Height));
+        Drawing.Current.Begin(FrameValues.Of(in view, in projection, picture.Width, picture.Height));
         DrawState.SetOffset(picture.Height);
         if (camera.Clear != CameraClear.Nothing)
             Painter.Clear(true, camera.Clear == CameraClear.Color && still is null, camera.ClearColor, 1f);

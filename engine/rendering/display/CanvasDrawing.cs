@@ -43,7 +43,7 @@ internal static class CanvasDrawing
     /// </summary>
     private static void Grab()
     {
-        if (Drawing.PresentPicture is not { } picture) return;
+        if (Drawing.CurrentTarget is not { } picture) return;
         if (grabbed is null || grabbed.Width != picture.Width || grabbed.Height != picture.Height)
         {
             grabbed?.Destroy();

@@ -15,7 +15,7 @@ public static class ImageCopy
     /// </summary>
     public static void Blit(Texture? source, RenderTexture? destination, Material? material = null, int pass = -1)
     {
-        var target = destination ?? Drawing.PresentPicture;
+        var target = destination ?? Drawing.CurrentTarget;
         if (target is null) return;
         if (material is null) Copy(source, target);
         else Draw(source, target, material, pass);

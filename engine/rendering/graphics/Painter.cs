@@ -43,7 +43,7 @@ internal static unsafe class Painter
                 // that follow.
                 var alike = CountAlike(list, i, to);
                 DrawState.SetFirst(DrawList.InstanceOf(i), item.Bones < 0 ? 0 : list.BoneBase + item.Bones);
-                DrawMesh(list, in item, alike, Drawing.Present.ViewProjection);
+                DrawMesh(list, in item, alike, Drawing.Current.ViewProjection);
                 i += alike;
                 continue;
             }
@@ -199,7 +199,7 @@ internal static unsafe class Painter
             isDrawn = true;
             if (item.Mesh is not null)
             {
-                DrawMesh(list, in item, length, Drawing.Present.ViewProjection);
+                DrawMesh(list, in item, length, Drawing.Current.ViewProjection);
                 continue;
             }
 
@@ -245,7 +245,7 @@ internal static unsafe class Painter
         if (shader.Program(pass, variant) is not { } program) return false;
         var state = shader.Pass(pass);
         if (material.Stencil is { } own) state.Stencil = own;
-        if (Drawing.Present.IgnoresDepth) (state.IgnoresDepth, state.DepthWrite) = (true, false);
+        if (Drawing.Current.IgnoresDepth) (state.IgnoresDepth, state.DepthWrite) = (true, false);
         if (state.StencilFromProperties)
         {
             state.Stencil.reference = (byte)material.GetInt(StencilId);

@@ -66,8 +66,8 @@ internal static class ShaderWarmUp
     {
         if (Waiting.Count == 0) return;
         var target = TemporaryTextures.Get(4, 4, 24, TextureFormat.RgbaHalf);
-        Drawing.Present = new PictureContext { Target = target };
-        Drawing.Present.Begin(FrameValues.Of(Matrix4x4.Identity, Matrix4x4.Identity, target.Width, target.Height));
+        Drawing.Current = new PictureContext { Target = target };
+        Drawing.Current.Begin(FrameValues.Of(Matrix4x4.Identity, Matrix4x4.Identity, target.Width, target.Height));
         // Prepares the default materials, too, because trails and similar renderers use them as soon as they are created.
         foreach (var material in (ReadOnlySpan<Material>)[PlainMaterials.Sprite, PlainMaterials.Particle, PlainMaterials.Line])
             Painter.Prepare(material, null, bends: false);
@@ -79,7 +79,7 @@ internal static class ShaderWarmUp
             foreach (var child in next.Transform.ChildList) Waiting.Push(child.Object);
         }
 
-        Drawing.Present = default;
+        Drawing.Current = default;
         TemporaryTextures.Return(target);
     }
 

@@ -58,15 +58,15 @@ internal sealed class TilePainter
         int width = (area.EndX - area.X) * StillTiles.Size + Margin * 2, height = (area.EndY - area.Y) * StillTiles.Size + Margin * 2;
         var format = tiles.Raw.Format;
         RenderTexture raw = TemporaryTextures.Get(width, height, 24, format), finished = TemporaryTextures.Get(width, height, 0, format);
-        var outer = Drawing.Present;
+        var outer = Drawing.Current;
         var (clouds, hasFog) = (ShaderGlobals.GetFloat("_DOCLOUDS"), ShaderGlobals.Fog);
         ShaderGlobals.SetFloat("_DOCLOUDS", 0f);
         ShaderGlobals.Fog = false;
-        Drawing.Present = new PictureContext { Target = raw, Camera = camera };
+        Drawing.Current = new PictureContext { Target = raw, Camera = camera };
         try
         {
             Collect(new Frustum(projection * over), near, globals);
-            Drawing.Present.Begin(FrameValues.Of(in over, in projection, width, height));
+            Drawing.Current.Begin(FrameValues.Of(in over, in projection, width, height));
             Painter.Clear(true, true, camera.ClearColor, 1f);
             Painter.Draw(list, 0, list.SolidCount);
             tiles.Store(raw, tiles.Raw, in area, Margin, ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
@@ -84,7 +84,7 @@ internal sealed class TilePainter
         {
             ShaderGlobals.SetFloat("_DOCLOUDS", clouds);
             ShaderGlobals.Fog = hasFog;
-            Drawing.Present = outer;
+            Drawing.Current = outer;
             TemporaryTextures.Return(raw);
             TemporaryTextures.Return(finished);
         }

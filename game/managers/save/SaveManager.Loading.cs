@@ -38,7 +38,7 @@ public sealed partial class SaveManager
         memoryState = SaveManagerMemoryState.Ready;
         HasLoadedLevel = true;
         // After the hero's death or a return to a checkpoint, the level can't be saved until the screen fades in.
-        if (SceneManager.CurrentWay is not (Way.Death or Way.LoadCheckpoint)) CountLevel();
+        if (SceneManager.CurrentWay is not (Way.Death or Way.LoadCheckpoint)) AllowSaving();
     }
 
     public void LoadGlobal()
@@ -81,7 +81,7 @@ public sealed partial class SaveManager
     /// </summary>
     public AsyncResult<bool> LoadRestartDataAsync()
     {
-        Discount();
+        ForbidSaving();
         if (CanRestart)
         {
             ChunkOf((int)SaveChunkId.Global).SetChunkData(idToChunk[(int)SaveChunkId.RestartGlobal]);

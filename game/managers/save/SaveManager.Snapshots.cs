@@ -37,13 +37,13 @@ public sealed partial class SaveManager
     public bool IsRestartCacheDirty { get; set; }
 
     /// <summary>Whether the current level can be saved. Pending save requests are dropped when this becomes false.</summary>
-    internal bool LevelCounts => visit is not null;
+    internal bool CanSaveLevel => visit is not null;
 
     /// <summary>Whether a save request or its callback is pending.</summary>
     internal bool IsSaving => saveRequest is not null || answered is not null;
 
     /// <summary>Whether a snapshot must still be taken to which the level can return after the hero's death or a restart.</summary>
-    internal bool NeedsSnapshot => LevelCounts && (IsFirstMissing || IsSaving);
+    internal bool NeedsSnapshot => CanSaveLevel && (IsFirstMissing || IsSaving);
 
     private bool IsFirstMissing => visit is not { HasTakenFirst: true }
         && (IsRestartCacheDirty || !HasLevelData || !KeepsBeginningOf(SceneManager.Scene));
@@ -86,14 +86,14 @@ public sealed partial class SaveManager
     internal void BeginWay(Way way)
     {
         DropReading();
-        if (way is Way.Death or Way.LoadCheckpoint) Discount();
+        if (way is Way.Death or Way.LoadCheckpoint) ForbidSaving();
     }
 
     /// <summary>
     /// Called when the level has been restored to its saved state and the game continues. From this moment on, the level can be saved
     /// again.
     /// </summary>
-    internal void CountLevel()
+    internal void AllowSaving()
     {
         // A level that wasn't opened by the scene manager can't be saved, because the scene manager's current identifier may still belong
         // to another level.
@@ -104,13 +104,13 @@ public sealed partial class SaveManager
     /// <summary>Called before the level's objects are replaced by those of the next level.</summary>
     internal void LeaveLevel()
     {
-        Discount();
+        ForbidSaving();
         latecomers = new Latecomers();
         HasLoadedLevel = false;
     }
 
     /// <summary>Prevents further snapshots of the current level and drops pending requests.</summary>
-    internal void Discount()
+    internal void ForbidSaving()
     {
         visit = null;
         saveRequest = null;
@@ -118,17 +118,17 @@ public sealed partial class SaveManager
 
     private void UpdateMemoryWrite()
     {
-        if (!IsMemoryReady || answered is not null || (LevelCounts && !IsGameInitializedAndRunning)) return;
+        if (!IsMemoryReady || answered is not null || (CanSaveLevel && !IsGameInitializedAndRunning)) return;
         if (saveRequest is { } request)
         {
             saveRequest = null;
             answered = request;
             // If the level can't be saved, no snapshot is taken, but the request still counts as answered, so that its callback isn't
             // delayed.
-            hasTaken = LevelCounts && (request.force || MaySaveToMemory) && TakeSnapshot(request);
+            hasTaken = CanSaveLevel && (request.force || MaySaveToMemory) && TakeSnapshot(request);
             if (!hasTaken) onMemoryWrite.Invoke(WriteState.WriteStopped);
         }
-        else if (LevelCounts && IsFirstMissing)
+        else if (CanSaveLevel && IsFirstMissing)
         {
             Save(force: true);
         }
@@ -188,7 +188,7 @@ public sealed partial class SaveManager
         if (isFirst) KeepBeginning();
         unwrittenSince ??= Time.SinceStartPrecise;
         // The player is leaving for the main menu, so later changes must not be saved.
-        if (SceneManager.CurrentWay == Way.MainMenu) Discount();
+        if (SceneManager.CurrentWay == Way.MainMenu) ForbidSaving();
         return true;
     }
 

@@ -106,7 +106,7 @@ public sealed partial class SaveManager : Component
     /// <summary>Clears the game in memory and the state of all managers for a new game.</summary>
     public void ClearMemory()
     {
-        Discount();
+        ForbidSaving();
         DropReading();
         latecomers = new Latecomers();
         ClearChunks();
@@ -159,7 +159,7 @@ public sealed partial class SaveManager : Component
     protected override void OnQuit()
     {
         if (!ReferenceEquals(Single.Current, this)) return;
-        if (LevelCounts && IsGameInitializedAndRunning && (!CombatManager.InCombat || NeedsSnapshot))
+        if (CanSaveLevel && IsGameInitializedAndRunning && (!CombatManager.InCombat || NeedsSnapshot))
             TakeSnapshot(MakeRequest(force: true, callback: null));
         FlushAtEnd();
     }

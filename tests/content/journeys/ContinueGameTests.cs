@@ -14,7 +14,7 @@ public sealed class ContinueGameTests
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L01");
-        StepUntil(game, static () => SceneManager.IsLevelInGameWorld() && SaveManager.Instance.LevelCounts);
+        StepUntil(game, static () => SceneManager.IsLevelInGameWorld() && SaveManager.Instance.CanSaveLevel);
         game.StepFrames(10);
         SaveManager.Instance.Save(force: true);
         game.StepFrames(2);

@@ -21,7 +21,7 @@ public sealed class LevelSaveSizeTests
         WholeGame.Launch(level);
         // Not all levels exist yet.
         if (AssetManager.GetAssetBundle(level) is null) return;
-        for (var i = 0; i < 300 && !(SaveManager.Instance.LevelCounts && !SaveManager.Instance.NeedsSnapshot); i++) game.StepFrames(1);
+        for (var i = 0; i < 300 && !(SaveManager.Instance.CanSaveLevel && !SaveManager.Instance.NeedsSnapshot); i++) game.StepFrames(1);
         Assert.InRange(SaveManager.Instance.LevelSize, 1, SaveChunk.MostBytes / 2);
     }
 }

@@ -35,7 +35,7 @@ public sealed class BuiltInSaveTests
             SceneManager.LoadScene(goesOn, SceneManager.LoadMode.DirectTransition, doSave: false);
             for (var frame = 0; frame < 900 && (SceneManager.IsUnderWay || Scenes.Active.Name != furthest.ToString()); frame++)
                 game.StepFrames(1);
-            Assert.True(PlayerManager.PlayerExists && SaveManager.Instance.LevelCounts);
+            Assert.True(PlayerManager.PlayerExists && SaveManager.Instance.CanSaveLevel);
             Assert.DoesNotContain(game.Log.Skip(told), static entry => entry.Level >= LogLevel.Warning);
         }
     }

@@ -36,7 +36,7 @@ public sealed class Watcher
 
     private static bool IsDark => ScreenFadeManager.ScreenFader is not { } fader || (fader.T == 1f && !fader.IsFading);
 
-    private static bool IsSavedUnderItsName => SaveManager.Instance.LevelCounts && SceneManager.Scene.ToString() == Scenes.Active.Name;
+    private static bool IsSavedUnderItsName => SaveManager.Instance.CanSaveLevel && SceneManager.Scene.ToString() == Scenes.Active.Name;
 
     private void Look()
     {

@@ -184,7 +184,7 @@ public sealed partial class SceneManager
             hasSaved = true;
             Scenes.IsHurried = true;
             TimeManager.Instance.PauseGame();
-            if (CurrentSceneTransition!.DoSave && SaveManager.Instance.LevelCounts) Save();
+            if (CurrentSceneTransition!.DoSave && SaveManager.Instance.CanSaveLevel) Save();
         }
 
         return !SavePending || !SaveManager.Instance.IsSaving;

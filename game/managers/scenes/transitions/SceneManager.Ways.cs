@@ -100,7 +100,7 @@ public sealed partial class SceneManager
     {
         if (setBack != SetBackStep.Waiting || Time.SinceStartPrecise < returnTime) return;
         setBack = SetBackStep.None;
-        SaveManager.Instance.CountLevel();
+        SaveManager.Instance.AllowSaving();
         End();
         var loaded = whenLoaded;
         whenLoaded = null;

@@ -57,7 +57,7 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
                 break;
             case SaveMode.FlushToDisk:
                 // Otherwise, the transition itself would save the level.
-                SaveManager.Instance.Discount();
+                SaveManager.Instance.ForbidSaving();
                 FlushAndLeave();
                 break;
             case SaveMode.ClearSave:
