@@ -68,7 +68,7 @@ public sealed partial class IngameUIManager
         collectibleUI.OrNull()?.ShowLargeUI(false);
         // If a menu is open, the new HUD opens the pause menu, because the player has only changed the input device and doesn't want to
         // continue yet.
-        wantsPause = InputManager.GameAction.Pause.WasPressed || pauseMenu.OrNull() is { IsActive: true } or { TakesOver: true };
+        wantsPause = InputManager.GameAction.Pause.WasPressed || pauseMenu.OrNull() is { IsActive: true } or { IsRequested: true };
         if (pauseMenu.OrNull() is { IsActive: true } menu) menu.SetActive(false, silent: true);
         Object.Destroy();
         currentUIType = wanted;

@@ -29,6 +29,8 @@ public sealed partial class MenuManager
     /// <summary>Asks the player a question. The callback receives the answer. Ignored while another question is open.</summary>
     public void DoPopup(PopupMenuComponent.PopupOptions options, Action<bool> callback)
     {
+        // The menu is about to close, and a question that stays open would block it when it opens again.
+        if (SceneManager.IsUnderWay) return;
         prePopupSelection = lastSelection;
         if (popup?.DoPopup(options, accepted =>
         {

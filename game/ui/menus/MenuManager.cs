@@ -45,6 +45,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
     private bool initialized;
     private int waitFrames;
     private bool activationPending;
+    private bool takesOver;
 
     /// <summary>Raised with true when the menu opens, and with false when it closes.</summary>
     public event Action<bool> OnActivation
@@ -62,8 +63,8 @@ public sealed partial class MenuManager : PingableStateBehaviour
 
     public bool IsActive { get; private set; }
 
-    /// <summary>Whether the menu opens in the next frame to replace another menu.</summary>
-    public bool TakesOver { get; private set; }
+    /// <summary>Whether the menu opens in the next frame, or when the screen is uncovered.</summary>
+    public bool IsRequested => activationPending;
 
     public override bool CanBeInvoked => true;
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
@@ -112,7 +113,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
     /// <summary>
     /// Opens this pause menu in the next frame to replace another pause menu, even if that menu has left the game paused.
     /// </summary>
-    public void TakeOver() => activationPending = TakesOver = true;
+    public void TakeOver() => activationPending = takesOver = true;
 
     /// <summary>Closes the menu and continues the game.</summary>
     public void ResumeGame()
@@ -244,7 +245,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
         var pause = InputManager.GameAction.Pause;
         activationPending |= !IsActive && pause.WasPressed;
         if (activationPending && IsPictureAway) return;
-        if (activationPending && (!TimeManager.IsPaused || TakesOver) && SceneManager.IsLevelInGameWorld())
+        if (activationPending && (!TimeManager.IsPaused || takesOver) && SceneManager.IsLevelInGameWorld())
         {
             PauseAndActivate();
             if (pause.WasPressed && pause.LastInputType == BindingSourceType.Key) InputManager.MouseActive = true;
@@ -254,7 +255,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
             ResumeGame();
         }
 
-        activationPending = TakesOver = false;
+        activationPending = takesOver = false;
     }
 
     private void PauseAndActivate()

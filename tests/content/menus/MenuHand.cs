@@ -165,6 +165,8 @@ internal sealed class MenuHand
         if (device == "touch") Point(new Vector2(Display.Width - 0.07f * Display.Height, 0.93f * Display.Height));
         else Press(Key.Escape, DeviceControl.Start);
         game.Step(0.4);
+        // If the hero has just died, the menu opens only when the level is visible again.
+        Until(() => OpenPages.Length > 0);
     }
 
     public void Until(Func<bool> isTrue)

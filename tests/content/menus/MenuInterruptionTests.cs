@@ -80,6 +80,45 @@ public sealed class MenuInterruptionTests
         Assert.Null(SceneObject.FindFirst<IngameUIManager>());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Pause_button_pressed_while_the_hero_dies_opens_the_menu_afterwards(bool changesDevice)
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Begin(game, "keys", "W01_L01");
+        if (changesDevice) Happen("touch", game, hand);
+        PlayerManager.Health!.Hit(PlayerManager.Health.Health);
+        game.Step(1.0);
+        hand.Pause();
+        Assert.Equal(["CONTROL_MENU_PAUSE"], hand.OpenPages);
+        Assert.True(TimeManager.IsPaused);
+    }
+
+    /// <summary>The first row loads the checkpoint, which closes the menu. The second one must not leave a question open in it.</summary>
+    [Fact]
+    public void Pause_menu_still_works_after_mouse_and_keyboard_activate_two_rows_at_once()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Begin(game, "keys", "W01_L01");
+        hand.Pause();
+        var input = game.Host.FakeInput;
+        input.MoveMouse(MenuHand.MiddleOf(MenuHand.Find("MENUITEM_LOADCHECKPOINT")));
+        game.StepFrames(3);
+        input.Press(MouseControl.LeftButton);
+        game.StepFrames(2);
+        hand.Press(Key.DownArrow);
+        Assert.Equal("MENUITEM_RESTARTLEVEL", Selection.Current!.Name);
+        input.Release(MouseControl.LeftButton);
+        hand.Press(Key.Return);
+        Assert.True(SceneManager.IsUnderWay);
+        game.Step(1.0);
+        hand.Pause();
+        hand.ReachAllRows();
+        hand.Choose("MENUITEM_RESUME");
+        Assert.False(TimeManager.IsPaused);
+    }
+
     [Fact]
     public void Selected_menu_row_is_indented_from_the_right_in_Arabic()
     {
