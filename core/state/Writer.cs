@@ -156,7 +156,9 @@ public abstract partial class Writer : IWriter
         return true;
     }
 
-    /// <summary>Writes components above 1 as floats and the others as bytes. A flag byte stores which components are floats.</summary>
+    /// <summary>
+    /// Writes components between 0 and 1 as bytes and the others as floats. A flag byte stores which components are floats.
+    /// </summary>
     public void WriteColorHDR(Color value)
     {
         WriteTypeInfo(SaveValueType.ColorHDR, 1);
@@ -165,7 +167,7 @@ public abstract partial class Writer : IWriter
         for (var i = 0; i < 4; i++)
         {
             var component = ((Vector4)value)[i];
-            if (component > 1f)
+            if (component is < 0f or > 1f)
             {
                 payload[0] |= (byte)(1 << i);
                 BinaryPrimitives.WriteSingleLittleEndian(payload[length..], component);

@@ -27,6 +27,7 @@ public sealed class BinaryFormatTests
         { "12 01 00 00 00 FF 80 00 FF", w => w.Write(new Color(1f, 0.5f, 0f, 2f)) },
         { "12 01 00 00 00 33 66 99 FF", w => w.WriteColor(new Vector4(0.2f, 0.4f, 0.6f, 1f)) },
         { "13 01 00 00 00 01 00 00 00 40 7F FF FF", w => w.WriteColorHDR(new Color(2f, 0.5f, 1f)) },
+        { "13 01 00 00 00 01 00 00 00 BF 7F FF FF", w => w.WriteColorHDR(new Color(-0.5f, 0.5f, 1f)) },
         { "08 01 00 00 00 FF", w => w.WriteSByte(-1) },
         { "01 01 00 00 00 2C", w => w.WriteByte(300) },
         { "0D 01 00 00 00 FF FF", w => w.WriteUInt16(-1) },
