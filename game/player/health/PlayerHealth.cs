@@ -83,9 +83,10 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
 
     /// <summary>
     /// Whether the hero's protection after a hit is over. This includes the exact moment of its end, because rounding would otherwise
-    /// randomly suppress damage that repeats at the same interval.
+    /// randomly suppress damage that repeats at the same interval. The hero is also protected while something carries him, for example a
+    /// swan, because he can't dodge then.
     /// </summary>
-    public bool CanBeHit => Time.Now >= damageTime;
+    public bool CanBeHit => Time.Now >= damageTime && !PlayerManager.InState(PlayerState.Sliding);
 
     public bool AtFullHealth => health == maxHealth;
     public Vector3 Position => Transform.Position;

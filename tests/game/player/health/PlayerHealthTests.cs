@@ -55,6 +55,17 @@ public sealed class PlayerHealthTests : IDisposable
     }
 
     [Fact]
+    public void Hero_is_not_hurt_while_he_is_carried()
+    {
+        PlayerManager.AddState(PlayerState.Sliding);
+        health.Hit(1);
+        Assert.Equal(5, health.Health);
+        PlayerManager.RemoveState(PlayerState.Sliding);
+        health.Hit(1);
+        Assert.Equal(4, health.Health);
+    }
+
+    [Fact]
     public void Signals_can_heal_or_kill_the_hero()
     {
         var level = new Level(200);
