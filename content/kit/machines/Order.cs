@@ -62,6 +62,9 @@ public readonly struct Order
     /// </summary>
     public static Order Follow(ActivatableStateBehaviour target, bool isOn = true) => new(null, target, isOn, 0f);
 
+    /// <summary>The opposite of this order, which must be one that switches a component on or off.</summary>
+    public Order Undone => Switch(ping!.pingableTarget!, !ping.boolParameter);
+
     public Order After(float seconds) => new(ping, level, isOn, delay + seconds);
 
     /// <summary>

@@ -22,6 +22,9 @@ public sealed class W00L00() : Level(Palette.Dusk)
     /// </summary>
     private const float Settles = 6f;
 
+    /// <summary>Seconds from a knock to the answer. It must come before the hero has walked to the next door.</summary>
+    private const float Pause = 0.2f;
+
     private readonly List<SceneObject> shutters = [];
     private readonly List<(Order Wake, Order Sleep)> neighbours = [];
     private Scenery town = null!;
@@ -30,6 +33,9 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private SceneObject[] players = [];
     private PassingNight night = null!;
     private Order giantGreets;
+
+    /// <summary>Silences the neighbour who is speaking.</summary>
+    private PingableRelay hushes = null!;
 
     /// <summary>All objects with which the hero can leave the square.</summary>
     private readonly List<UsePingable> waysOut = [];
@@ -252,15 +258,16 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private void Doors()
     {
         var palette = town.Palette;
-        Leads(town.KnockDoor("Mill door", mill, new Vector2(0f, -0.99f), palette.Roofs[0], "OBJECT_MILL"), SceneEntryPoint.W01_L01_E01,
+        hushes = Machine.Part<PingableRelay>(null, "The neighbours fall silent");
+        Leads(Door("Mill door", mill, new Vector2(0f, -0.99f), palette.Roofs[0], "OBJECT_MILL"), SceneEntryPoint.W01_L01_E01,
             town.Entrance(SceneEntryPoint.W00_L00_E02, new Vector3(8.3f, Terrace, 3.8f), new Vector3(7.9f, Terrace, 2.6f)));
-        Leads(town.KnockDoor("Town hall's door", hall, new Vector2(0.5625f, -1.09f), palette.Roofs[4 % palette.Roofs.Length],
+        Leads(Door("Town hall's door", hall, new Vector2(0.5625f, -1.09f), palette.Roofs[4 % palette.Roofs.Length],
             "OBJECT_TOWNHALL"),
             SceneEntryPoint.W02_L01_E01,
             town.Entrance(SceneEntryPoint.W00_L00_E03, new Vector3(-0.2f, Terrace, 3.8f), new Vector3(-0.2f, Terrace, 2.6f)),
             Variable.SpiderQueenDefeated);
 
-        var baker = town.KnockDoor("Baker's door", bakery, new Vector2(0.5175f, -1.04f), palette.Roofs[2 % palette.Roofs.Length],
+        var baker = Door("Baker's door", bakery, new Vector2(0.5175f, -1.04f), palette.Roofs[2 % palette.Roofs.Length],
             "OBJECT_BAKER");
         string[] bread = ["SPEAK_BAKER_01", "SPEAK_BAKER_02", "SPEAK_BAKER_03", "SPEAK_BAKER_04"];
         Variable[] acts = [Variable.SpiderQueenDefeated, Variable.PlagueDefeated, Variable.PhoneDefeatState];
@@ -269,35 +276,56 @@ public sealed class W00L00() : Level(Palette.Dusk)
             // Each line requires that its act is completed and the next one isn't, so that the baker only speaks the line for the last
             // completed act.
             var over = act > 0 ? acts[act - 1].IsNot(0) : acts[0].Is(0);
-            baker.Knocked.Then(town.If($"Bread {act}", act is 0 or 3 ? [over] : [over, acts[act].Is(0)], baker.Thing.Says(bread[act]))
-                .After(0.7f));
+            baker.Knocked.Then(town.If($"Bread {act}", act is 0 or 3 ? [over] : [over, acts[act].Is(0)], Replies(baker.Thing, bread[act]))
+                .After(Pause));
         }
 
-        var tailor = town.KnockDoor("Tailor's door", tailors, new Vector2(0.495f, -0.99f), palette.Roofs[2 % palette.Roofs.Length],
+        var tailor = Door("Tailor's door", tailors, new Vector2(0.495f, -0.99f), palette.Roofs[2 % palette.Roofs.Length],
             "OBJECT_TAILOR");
         Answers(tailor.Knocked, "Tailor",
-            town.If("The loose thread hangs", [Variable.PhoneDefeatState.IsNot(CurtainCall.Over)], tailor.Thing.Says("SPEAK_TAILOR_01")),
-            town.If("The loose thread is gone", [Variable.PhoneDefeatState.Is(CurtainCall.Over)], tailor.Thing.Says("SPEAK_TAILOR_02")));
-        var books = town.KnockDoor("Bookseller's door", bookshop, new Vector2(-0.4725f, -1.04f), palette.Roofs[3 % palette.Roofs.Length],
+            town.If("The loose thread hangs", [Variable.PhoneDefeatState.IsNot(CurtainCall.Over)],
+                Replies(tailor.Thing, "SPEAK_TAILOR_01")),
+            town.If("The loose thread is gone", [Variable.PhoneDefeatState.Is(CurtainCall.Over)],
+                Replies(tailor.Thing, "SPEAK_TAILOR_02")));
+        var books = Door("Bookseller's door", bookshop, new Vector2(-0.4725f, -1.04f), palette.Roofs[3 % palette.Roofs.Length],
             "OBJECT_BOOKSELLER");
         Answers(books.Knocked, "Bookseller",
-            town.If("The last page is missing", [Variable.PhoneDefeatState.Is(0)], books.Thing.Says("SPEAK_BOOKSELLER_01")),
-            town.If("The last page is drawn", [Variable.PhoneDefeatState.IsNot(0)], books.Thing.Says("SPEAK_BOOKSELLER_02")));
+            town.If("The last page is missing", [Variable.PhoneDefeatState.Is(0)], Replies(books.Thing, "SPEAK_BOOKSELLER_01")),
+            town.If("The last page is drawn", [Variable.PhoneDefeatState.IsNot(0)], Replies(books.Thing, "SPEAK_BOOKSELLER_02")));
+    }
+
+    /// <summary>
+    /// Adds a door at which the hero can knock. The neighbour who is still speaking then stops, because his words would otherwise seem to
+    /// come from this door.
+    /// </summary>
+    private (Signal Knocked, Moving Leaf, SceneObject Thing) Door(string name, SceneObject house, Vector2 place, Color color, string title)
+    {
+        var door = town.KnockDoor(name, house, place, color, title);
+        new Signal(door.Thing.Get<Interactable>()!.onInteractStartAnimation).Then(Order.To(hushes));
+        return door;
     }
 
     /// <summary>Makes a neighbour answer a knock, except while the whole town sleeps.</summary>
     private void Answers(Signal knocked, string who, params Order[] answers)
     {
         var awake = Machine.Part<PingableRelay>(null, $"{who} is awake");
-        knocked.Then(Order.To(awake).After(0.7f));
+        knocked.Then(Order.To(awake).After(Pause));
         new Signal(awake.targets).Then(answers);
         neighbours.Add((Order.Switch(awake, true), Order.Switch(awake, false)));
+    }
+
+    /// <summary>Creates an order that makes a neighbour say a line until the hero knocks again.</summary>
+    private Order Replies(SceneObject door, string line)
+    {
+        var says = door.Says(line);
+        new Signal(hushes.targets).Then(says.Undone);
+        return says;
     }
 
     /// <summary>Sets up the blacksmith's door, whose cobweb falls down when the hero knocks; nobody answers.</summary>
     private void Webs()
     {
-        var door = town.KnockDoor("Blacksmith's door", smithy, new Vector2(-0.4725f, -0.99f),
+        var door = Door("Blacksmith's door", smithy, new Vector2(-0.4725f, -0.99f),
             town.Palette.Roofs[3 % town.Palette.Roofs.Length],
             "OBJECT_BLACKSMITH");
         var web = town.Place("Web on the door", new Card { Fineness = 0.4f }.Cobweb(new Vector2(0.8f, 0.95f)), new Vector3(0f, 0f, -0.1f),
@@ -329,7 +357,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         if (once is { } act)
         {
             door.Knocked.Then(town.If(name + " opens", [act.IsNot(0)], goes).After(0.7f));
-            door.Knocked.Then(town.If(name + " stays shut", [act.Is(0)], door.Thing.Says("SPEAK_DOOR_01")).After(0.7f));
+            door.Knocked.Then(town.If(name + " stays shut", [act.Is(0)], Replies(door.Thing, "SPEAK_DOOR_01")).After(Pause));
         }
         else
         {
