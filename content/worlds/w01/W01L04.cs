@@ -28,7 +28,12 @@ public sealed class W01L04() : Level(Evening)
     private static readonly Vector3 Face = new(13f, 0f, 8f);
 
     private Scenery clock = null!;
-    private Order[] wakeIt = [];
+
+    /// <summary>Announces the objective: to wake the clock, and after midnight to find the acorns.</summary>
+    private Order[] whatToDo = [];
+
+    private Order[] findAcorns = [];
+    private PingableRelay isAsleep = null!, isAwake = null!;
     private Order remember;
 
     /// <summary>The hands of the tower clock, which move together with those in the grass.</summary>
@@ -42,7 +47,13 @@ public sealed class W01L04() : Level(Evening)
         // The sun is behind the tower, so all shadows point towards the camera.
         clock.Light.Shadows = new Vector3(0f, 0f, -2.2f);
         Ground();
-        wakeIt = clock.Objective("OBJECTIVE_W01_05", 12);
+        isAsleep = Machine.Part<PingableRelay>(null, "The clock is asleep");
+        isAwake = Machine.Part<PingableRelay>(null, "The clock is awake");
+        isAwake.transmit = false;
+        new Signal(isAsleep.targets).Then(clock.Objective("OBJECTIVE_W01_05", 12));
+        findAcorns = clock.Objective("OBJECTIVE_W01_03", 12);
+        new Signal(isAwake.targets).Then(findAcorns);
+        whatToDo = [Order.To(isAsleep), Order.To(isAwake)];
         remember = clock.Checkpoint("Before the tower", new Vector3(13f, 0f, 12.8f), default, 180f);
         var isSix = clock.StepFloor("Clock's stones", Face, StepLayout.Clock);
         var (bell, shutters, porch) = Tower(isSix);
@@ -129,7 +140,7 @@ public sealed class W01L04() : Level(Evening)
         var heavy = new SceneObject("Held blow") { Transform = { Position = thing.Transform.Position } };
         var rings = clock.Strikeable(heavy, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.HitSpark,
             harmedBy: DamageType.PlayerWindupSword);
-        rings.Struck.Then(thing.Voice("TowerChime").Play, stones.ShowWay.After(0.3f)).Then(wakeIt);
+        rings.Struck.Then(thing.Voice("TowerChime").Play, stones.ShowWay.After(0.3f)).Then(whatToDo);
 
         var porch = clock.Area("In the porch", new Vector3(12f, 0f, 13.6f), new Vector3(14f, 2f, 15.4f));
         // Hides the pattern of stones when the hero leaves the porch. The relay passes on this signal only after the bell has shown the
@@ -236,7 +247,8 @@ public sealed class W01L04() : Level(Evening)
         stones.Danced.Then(Order.To(again));
         new Signal(again.targets).Then(clock.Spill("Stars of the day", Face + Vector3.Up, 6), tower.Voice("Cuckoo").Play);
         clock.Item("Acorn of the clock", InventoryItemType.NUT, new Vector3(15.6f, 0f, 13.2f), new Signal(won.targets))
-            .Then(clock.Objective("OBJECTIVE_W01_03", 12));
+            .Then(findAcorns);
+        new Signal(won.targets).Then(Order.Switch(isAsleep, false), Order.Switch(isAwake, true)).Then(whatToDo);
     }
 
     /// <summary>Returns the orders for the cuckoo, which comes out of the tower twice.</summary>
@@ -255,7 +267,7 @@ public sealed class W01L04() : Level(Evening)
     private void Doors()
     {
         clock.Entrance(SceneEntryPoint.W01_L04_E01, new Vector3(13f, 0f, 0.9f), new Vector3(13f, 0f, 2.4f))
-            .Then(wakeIt);
+            .Then(whatToDo);
         clock.Exit("To the pond", new Vector3(11.8f, 0f, -1.2f), new Vector3(14.2f, 2f, 0.1f), SceneEntryPoint.W01_L05_E03);
     }
 }

@@ -65,6 +65,12 @@ public sealed class FlowerClockRehearsal
             .AppearPinged(null, new PingParameter { parameterType = PingParameterType.Reset });
         player.Until(static () => Place("Acorn of the clock").Position.y > -0.01f, "the acorn has appeared", 5.0);
         Assert.Empty(SpiderManager.Instance.ActiveSpiders);
+
+        // The clock is awake now, so the hero isn't asked to wake it, even if he leaves without the acorn and comes back.
+        player.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W01_03", "he is asked for the acorns", 2.0);
+        player.Enter(SceneEntryPoint.W01_L04_E01);
+        player.Wait(3.0);
+        Assert.Equal("OBJECTIVE_W01_03", ObjectiveManager.Objective);
     }
 
     [Fact]
