@@ -63,10 +63,10 @@ internal static class FoeEffects
         Cracks = bundle.AddTemplate("Characters/Cracks", static () => MakeCracks());
         Dirt = bundle.AddTemplate("Characters/Dirt", static () => MakeDirt());
         Scraps = bundle.AddTemplate("Characters/Scraps", static () => MakeScraps());
-        Sneeze = bundle.AddTemplate("Characters/Sneeze", static () => MakeSplat("Sneeze", 4f, 1.4f, ahead: 2.4f, Strip));
+        Sneeze = bundle.AddTemplate("Characters/Sneeze", static () => MakeStrip("Sneeze"));
         Gust = bundle.AddTemplate("Characters/Gust", static () =>
         {
-            var gust = MakeSplat("Gust", 4f, 1.4f, ahead: 2.4f, Strip);
+            var gust = MakeStrip("Gust");
             gust.doKnockback = true;
             return gust;
         });
@@ -166,6 +166,14 @@ internal static class FoeEffects
         crumbs.Renderer.SharedMaterial = CutPaper.Material("Crumb",
             static (x, y) => Math.Min(0.6f - MathF.Abs(x + 0.3f * y), 0.5f - MathF.Abs(y - 0.2f * x)));
         return crumbs;
+    }
+
+    private static Splat MakeStrip(string name)
+    {
+        var strip = MakeSplat(name, 4f, 1.4f, ahead: 2.4f, Strip);
+        // After the first damage, the hero has enough time to walk to the other end of the strip.
+        strip.damageDelay = 1.7f;
+        return strip;
     }
 
     /// <param name="length">Length of the slime in metres.</param>

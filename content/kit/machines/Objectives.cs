@@ -23,6 +23,7 @@ public static class Objectives
         ["OBJECTIVE_W00_ATTACK"] = InputType.Attack,
         ["OBJECTIVE_W00_FINISH"] = InputType.Attack,
         ["OBJECTIVE_W01_NEST"] = InputType.Attack,
+        ["OBJECTIVE_W01_SNEEZE"] = InputType.Dodge,
         ["OBJECTIVE_W00_CHARGE"] = InputType.Attack,
         ["OBJECTIVE_W03_GREATLAMP"] = InputType.Attack,
         ["OBJECTIVE_W03_UMBRELLA"] = InputType.Attack,
@@ -48,6 +49,19 @@ public static class Objectives
     /// <summary>Creates an order that shows a hint after the given number of seconds. Until then, the previous objective remains.</summary>
     public static Order Hint(this Scenery scenery, Localization text, short progress, float after) =>
         Order.Switch(Ask(text, progress), true).After(after);
+
+    /// <summary>
+    /// Creates the orders that show a hint for the current fight. When the fight ends, the hint disappears, and the given order sets the
+    /// level's normal objective again.
+    /// </summary>
+    public static Order[] HintInFight(this Scenery scenery, Localization text, short progress, CombatantType foe, Order normal)
+    {
+        var ends = Machine.Part<CombatPingableRelay>(null, $"End of the fight for {text}");
+        (ends.combatant, ends.transmit) = (foe, false);
+        foreach (var end in (BehaviourTriggerCollection[])[ends.combatExitVictoryTargets, ends.combatExitEscapeTargets])
+            new Signal(end).Then(normal, Order.Switch(ends, false));
+        return [scenery.Hint(text, progress, after: 0f), Order.Switch(ends, true)];
+    }
 
     private static ObjectivePingable Ask(Localization text, short progress)
     {

@@ -199,7 +199,8 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         }];
         lawn.Begins.Then(Order.Switch(fights, true), Order.To(fights).After(after));
         lawn.Ends.Then(Order.Switch(fights, false));
-        new Signal(fights.onPingSatisfied).Then(orchard.Hint(text, 10, after: 0f), Order.Switch(fights, false), lawn.Rest);
+        new Signal(fights.onPingSatisfied).Then(orchard.HintInFight(text, 10, CombatantType.Spider, asksForWay[0]))
+            .Then(Order.Switch(fights, false), lawn.Rest);
     }
 
     /// <summary>

@@ -25,12 +25,14 @@ public sealed class W01L02() : Level(Below)
     };
 
     private Scenery burrows = null!;
+    private Order[] asksForWay = [];
 
     public override string Name => "W01_L02";
 
     protected override void Build(Scenery scenery)
     {
         burrows = scenery;
+        asksForWay = burrows.Objective("OBJECTIVE_W01_02", 11, spokenAfter: Objectives.Curtain);
         Ground();
         Growth();
         Box();
@@ -105,7 +107,7 @@ public sealed class W01L02() : Level(Below)
             (0.4f, 4.2f, 1.5f), (25.4f, 3.4f, 1.3f), (18.6f, 5f, 0.8f), (36f, 4f, 1.5f), (42.6f, 4.2f, 1.1f), (37.4f, 10.4f, 0.9f)])
             burrows.TornPatch(new Vector3(x, 0f, z), size, new Color(0.50f, 0.35f, 0.26f));
         foreach (var (from, to) in ((float, float)[])[(-14f, 14f), (17f, 21f), (23f, 30f), (33f, 46f), (54f, 70f)])
-            burrows.Trail(new Vector3(from, 0f, 6.8f), new Vector3(to, 0f, 9.2f));
+            burrows.Trail(new Vector3(from, 0f, 7f), new Vector3(to, 0f, 9f));
         foreach (var (from, to) in ((float, float)[])[(-2f, 13.4f), (23.6f, 29.4f), (33.6f, 60f)])
             burrows.Molehills(new Vector3(from, 0f, 0.7f), new Vector3(to, 0f, 0.7f));
         foreach (var (from, to) in ((float, float)[])[(-10f, 13.6f), (23.4f, 29.6f), (33.4f, 66f)])
@@ -185,8 +187,9 @@ public sealed class W01L02() : Level(Below)
 
     private Moving Bridge(string name, float near)
     {
-        burrows.Walk($"{name} ends", near - 0.6f, 7.4f, near + 3.6f, 8.6f, 0f);
-        return burrows.SlidingBridge(name, new Vector3(near, 0f, 8f), new Vector3(near + 3f, 0f, 8f));
+        // The ruler is wider than the path, so that the hero can walk onto it everywhere on the path.
+        burrows.Walk($"{name} ends", near - 0.6f, 7f, near + 3.6f, 9f, 0f);
+        return burrows.SlidingBridge(name, new Vector3(near, 0f, 8f), new Vector3(near + 3f, 0f, 8f), width: 2.6f);
     }
 
     /// <summary>
@@ -259,7 +262,7 @@ public sealed class W01L02() : Level(Below)
         plank.Frees(new Vector3(30f, -1f, 6f), new Vector3(33f, 1f, 10f), new Vector3(33.8f, 0f, 8f));
         // If the hero dies, he respawns on the other side of the ditch, where there are no rats but flowers that heal him.
         var lies = Machine.Part<PingableRelay>(null, "The plank to the three lies");
-        new Signal(lies.targets).Then(burrows.Checkpoint("Before the three", new Vector3(28.4f, 0f, 6.8f), default).After(0.2f));
+        new Signal(lies.targets).Then(burrows.Checkpoint("Before the three", new Vector3(28.4f, 0f, 8f), default).After(0.2f));
         plank.Opened.Then(Order.To(lies));
         arena.Begins.Then(Order.Switch(lies, false));
         burrows.HealthFlower("Flower on the bank", new Vector3(27.4f, 0f, 4.4f));
@@ -268,7 +271,24 @@ public sealed class W01L02() : Level(Below)
             .Then(crank.Wake, Order.Switch(fight, false), burrows.Checkpoint("Rats asleep", new Vector3(42f, 0f, 8f), default).After(1f));
         Leaves(won, burrow);
         won.Then(Order.Switch(den, false));
+        Teach(arena.Begins);
         burrows.View("Three at one handle", new Vector3(34f, 0f, 2f), new Vector3(45.6f, 2f, 11.6f), new Vector3(40f, 0f, 9.4f), 6.5f);
+    }
+
+    /// <summary>Shows how to avoid a sneeze: in the first fight against a rat, and again in the one against three.</summary>
+    private void Teach(Signal three)
+    {
+        // Time from the beginning of a fight until a rat fills its cheeks.
+        const float calm = 3f;
+        var fights = Machine.Part<CombatPingableRelay>(null, "A rat fights");
+        fights.combatant = CombatantType.Rat;
+        var sneezes = Machine.Part<PingableRelay>(null, "A rat is about to sneeze");
+        foreach (var begins in (Signal[])[new(fights.combatEnterTargets), three])
+            begins.Then(Order.Switch(sneezes, true), Order.To(sneezes).After(calm));
+        foreach (var end in (BehaviourTriggerCollection[])[fights.combatExitVictoryTargets, fights.combatExitEscapeTargets])
+            new Signal(end).Then(Order.Switch(sneezes, false));
+        new Signal(sneezes.targets).Then(burrows.HintInFight("OBJECTIVE_W01_SNEEZE", 11, CombatantType.Rat, asksForWay[0]))
+            .Then(Order.Switch(sneezes, false), Order.Switch(fights, false));
     }
 
     private Rat Sleeper(string name, RatDigAreaPingable burrow, float sleep, int sneezes = 1)
@@ -289,7 +309,7 @@ public sealed class W01L02() : Level(Below)
     private void Doors()
     {
         burrows.Entrance(SceneEntryPoint.W01_L02_E01, new Vector3(2.5f, 0f, 7.5f), new Vector3(5f, 0f, 7.5f))
-            .Then(burrows.Objective("OBJECTIVE_W01_02", 11));
+            .Then(asksForWay[1]);
         burrows.Entrance(SceneEntryPoint.W01_L02_E02, new Vector3(53f, 0f, 8f), new Vector3(50f, 0f, 8f), showsName: false);
         burrows.Exit("To the orchard", new Vector3(-0.4f, 0f, 6.5f), new Vector3(0.7f, 2f, 9.5f), SceneEntryPoint.W01_L01_E02);
         burrows.Exit("To the pond", new Vector3(55f, 0f, 6.5f), new Vector3(56.4f, 2f, 9.5f), SceneEntryPoint.W01_L05_E01);

@@ -31,6 +31,25 @@ public sealed class RatTests
         Assert.Empty(arena.Game.Log);
     }
 
+    /// <summary>The hero walks along the slime, which takes longest: away from the rat, or towards it.</summary>
+    [Theory]
+    [InlineData(1.2f, 1f)]
+    [InlineData(3.6f, -1f)]
+    public void Hero_who_walks_out_of_the_slime_at_once_loses_only_one_heart(float distance, float way)
+    {
+        using var arena = new Arena();
+        var player = new Rehearsal(arena.Game);
+        var slime = PoolManager.Allocate(arena.Template<Rat>("Burrower").splatTemplate!, Vector3.Left * 2f)!;
+        slime.Transform.Rotation = Quaternion.LookRotation(Vector3.Right);
+        PlayerManager.Position = Vector3.Right * (distance - 2f);
+        slime.Activate();
+        player.Until(static () => PlayerManager.Health!.Health == 4, "the slime hurts him");
+        player.Wait(0.3);
+        player.Steer(Vector3.Right * way);
+        player.Wait(3.0);
+        Assert.Equal(4, PlayerManager.Health!.Health);
+    }
+
     /// <summary>Attacks must not turn the hero towards a rat below the ground.</summary>
     [Fact]
     public void Hero_does_not_aim_his_attacks_at_a_rat_below_the_ground()
