@@ -28,7 +28,9 @@ internal static class CrayonRings
         {
             leads = leads.Normalized;
             var aside = Vector3.Cross(Vector3.Up, leads);
-            Vector3 On(float far, float right) => leads * (radius + far) + aside * right + Vector3.Up * 0.012f;
+            // The arrow grows with the ring.
+            var size = radius / 0.45f;
+            Vector3 On(float far, float right) => leads * (radius + far * size) + aside * right * size + Vector3.Up * 0.012f;
             foreach (var far in (float[])[0.14f, 0.3f])
                 card.Side(On(far, -0.05f), On(far + 0.1f, -0.05f), On(far + 0.1f, 0.05f), On(far, 0.05f));
             card.Side(On(0.44f, -0.22f), On(0.72f, 0f), On(0.44f, 0.22f));

@@ -104,8 +104,10 @@ public static class TownParts
         var key = new ItemActivator { playerKeepsItem = keepsKey };
         key.items.collection = [InventoryItemType.WIND_UP_KEY];
         takes.itemActivations = [key];
-        var places = Starters.Reach(keyhole, from[0], "OBJECT_KEYHOLE", "ACTION_TURN").interactNodesParent!;
-        for (var i = 1; i < from.Length; i++) Starters.PlaceBefore(places, $"Place {i + 1}", from[i]);
+        var reach = Starters.Reach(keyhole, from[0], "OBJECT_KEYHOLE", "ACTION_TURN");
+        // The prompt also appears while the hero stands on the keyhole.
+        reach.range = MathF.Max(reach.range, from[0].Length + 0.1f);
+        for (var i = 1; i < from.Length; i++) Starters.PlaceBefore(reach.interactNodesParent!, $"Place {i + 1}", from[i]);
         return (new Signal(key.insertTriggers).Then(keyhole.VoiceFor("KeyWind", 1.2f)), takes);
     }
 

@@ -26,6 +26,20 @@ public sealed class LockRehearsal
     }
 
     [Fact]
+    public void Hero_who_follows_the_railing_jumps_down_through_its_gap()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L04");
+        var play = new Rehearsal(game);
+        play.Begin();
+        play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_ARROW", "he is told to follow the arrow", 20.0);
+        play.Go(8.2f, 11.2f);
+        play.Steer(new Vector3(0.8f, 0f, -0.6f));
+        play.Until(static () => Rehearsal.Hero.y < 0.1f, "the hero on the raft");
+        Assert.Equal("OBJECTIVE_W02_07", ObjectiveManager.Objective);
+    }
+
+    [Fact]
     public void Hero_cannot_reach_the_last_ice_cubes_until_the_water_has_risen()
     {
         using var game = new SteppedGame();

@@ -121,6 +121,24 @@ public sealed class StationRehearsal
     }
 
     [Fact]
+    public void Objective_names_the_next_step_while_the_hero_does_not_go_on()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L01");
+        var play = new Rehearsal(game);
+        play.Begin();
+        play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_KEY", "he is told to cross the hat", 20.0);
+        play.Go(10.5f, 2.5f);
+        play.Go(10.5f, 5.5f);
+        Assert.Equal("OBJECTIVE_W02_01", ObjectiveManager.Objective);
+        // He can use the keyhole from above, too, and steps off the hat first.
+        Assert.Equal("Keyhole", PlayerManager.Interact!.NearestInteractable?.Name);
+        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.WIND_UP_KEY, silent: true);
+        play.Give(InventoryItemType.WIND_UP_KEY);
+        play.Until(static () => VariableManager.Get(Variable.W02_L01_TrainManTrapped) == 0, "a man who has been wound up");
+    }
+
+    [Fact]
     public void Wind_up_man_does_not_move_while_the_hero_stands_on_his_hat()
     {
         using var game = new SteppedGame();

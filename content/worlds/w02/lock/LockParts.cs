@@ -244,8 +244,20 @@ public static class LockParts
         else Part(-length / 2f, length / 2f, 3);
 
         var rail = town.Place(name, card, middle, degrees);
-        Barriers.Shut(rail, new Vector3(0f, 0.7f, 0f), new Vector3(length, 1.4f, 0.16f));
+        if (!hasGap)
+        {
+            Shut(-length / 2f, length / 2f);
+            return rail;
+        }
+
+        Shut(-length / 2f, gapFrom);
+        Shut(gapTo, length / 2f);
+        // The hero can step into the gap, but not further. This barrier is too high for a hero who stands on the raft below it.
+        Shut(gapFrom - 0.1f, gapTo + 0.1f, behind: 0.35f, low: 0.5f);
         return rail;
+
+        void Shut(float from, float to, float behind = 0f, float low = 0f) => Barriers.Shut(rail,
+            new Vector3((from + to) / 2f, (low + 1.4f) / 2f, behind), new Vector3(to - from, 1.4f - low, 0.16f));
 
         void Part(float from, float to, int fields)
         {

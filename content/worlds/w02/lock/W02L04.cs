@@ -199,12 +199,14 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     /// <summary>Lets the hero jump down to the raft while the water is low.</summary>
     private void WayDown(Signal rises)
     {
-        var edge = town.Ring("Edge", new Vector3(7.8f, Step * 3f, 9.9f), 0.6f, leads: Vector3.Right);
+        // The actual ring is larger than the drawn one and ends in the gap of the railing. The hero jumps wherever he steps into this gap.
+        town.CrayonRing(new Vector3(7.45f, Step * 3f, 9.9f), 0.55f, Vector3.Right);
+        var edge = town.Ring("Edge", new Vector3(7.46f, Step * 3f, 9.9f), 1.3f, drawn: false);
         var landing = Machine.Part<JumpTarget>(null, "Raft below", new Vector3(11f, 0.02f, 9.9f));
         var dust = landing.Object.Add<OneShotParticleSystemPingable>();
         dust.particles = Bursts.Dust!;
         new Signal(landing.onPointReached).Then(Order.To(dust), landing.Object.Voice("PlateDown").Play);
-        edge.connections = [new JumpPointConnection { target = landing.Transform, height = 1f, speed = 6f, angle = 120f }];
+        edge.connections = [new JumpPointConnection { target = landing.Transform, height = 1f, speed = 6f, angle = 70f }];
         rises.Then(Order.Follow(edge, false));
     }
 
@@ -375,5 +377,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             town.Checkpoint(name, at, new Vector3(2.4f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
         new Signal(once.pingThis).Then(town.Objective("OBJECTIVE_W02_07", 27));
+        NextStep.Place("OBJECTIVE_W02_07", "OBJECTIVE_W02_ARROW", new Vector3(1f, high, 9f), new Vector3(9f, high, 12f),
+            Variable.KettleGuy01.Is(0));
     }
 }

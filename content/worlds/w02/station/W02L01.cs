@@ -237,6 +237,11 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         // The wind-up man can't leave until the hero has wound him up.
         var once = Machine.Part<PingSelf>(null, "Asleep");
         new Signal(once.pingThis).Then(Hold(1)).Then(station.Objective("OBJECTIVE_W02_01", 21));
+        NextStep.Place("OBJECTIVE_W02_01", "OBJECTIVE_W02_KEY", new Vector3(1.2f, 0f, 1f), new Vector3(37f, 0f, 4f),
+            Variable.W02_L01_TrainManTrapped.Is(1)).items = [InventoryItemType.WIND_UP_KEY];
+        // Players hesitate to ring the upper bell, because the wind-up man then takes away their way back.
+        NextStep.Place("OBJECTIVE_W02_02", "OBJECTIVE_W02_BELL", new Vector3(7f, 0f, 13f), new Vector3(30f, 0f, 16f),
+            Variable.W02_L01_TrainManTrapped.Is(0), Variable.IsTrainManStuck.Is(0));
     }
 
     private Order Hold(int number)
