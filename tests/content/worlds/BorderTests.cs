@@ -182,24 +182,26 @@ public sealed class BorderTests
         if (FindFault(player) is { } fault) return "after a dart " + fault;
         player.Steer(new Vector3(outwards.z, 0f, -outwards.x));
         player.Strike(2, 0.3);
-        return FindFault(player) is { } later ? "after an attack " + later : FindWrongReturn(player, place, outwards);
+        return FindFault(player) is { } later ? "after an attack " + later : FindWrongReturn(place, outwards);
     }
 
     /// <summary>
     /// Places the hero beyond the border, as a lift or a scripted scene can, and checks where his next step leads. Returns the fault, or
     /// null.
     /// </summary>
-    private static string? FindWrongReturn(Rehearsal player, Vector3 place, Vector3 outwards)
+    private static string? FindWrongReturn(Vector3 place, Vector3 outwards)
     {
         var beyond = place + outwards * 0.4f;
-        if (SceneManager.IsUnderWay || !PlayerManager.CanWalk || !Navigation.Trace(beyond, beyond, out _)
-            || IsWalled(place, beyond) || IsWalled(beyond, place)) return null;
+        // A ferry keeps the hero on its own surface while it carries him, and not on the navmesh.
+        if (SceneManager.IsUnderWay || !PlayerManager.CanWalk || !PlayerManager.Movement!.NavigationLocked
+            || !Navigation.Trace(beyond, beyond, out _) || IsWalled(place, beyond) || IsWalled(beyond, place)) return null;
         PlayerManager.Position = beyond;
-        player.Steer(outwards);
-        player.Wait(0.1);
-        player.Steer(default);
+        // No frame runs until he is back, because wind or a jump could carry him on from there, and ground that he has left could close.
+        PlayerManager.Movement.MoveByDelta(outwards * 0.05f);
+        for (var i = 0; i < 30; i++) PlayerManager.Movement.MoveByDelta(default);
         var way = PlayerManager.Position - place;
-        return SceneManager.IsUnderWay || (way.x0z().Length < 1.2f && MathF.Abs(way.y) < 0.4f) ? null
+        // He may return to ground that is one step higher or lower, such as the ground beside a flight of stairs.
+        return way.x0z().Length < 1.2f && MathF.Abs(way.y) < 0.6f ? null
             : $"from beyond it the hero comes to {PlayerManager.Position}";
     }
 
