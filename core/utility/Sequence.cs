@@ -11,6 +11,7 @@ public sealed class Sequence<T> : IState
 {
     private readonly T[] elements;
     private readonly bool hasState;
+    private readonly RandomSource? random;
 
     /// <summary>Doesn't save the position.</summary>
     public Sequence(IEnumerable<T> elements) : this(elements, 0)
@@ -21,9 +22,11 @@ public sealed class Sequence<T> : IState
     /// Creates a sequence that saves its position only in the mode <see cref="SequenceMode.StatelessRandom"/>. To save the position in the
     /// other modes, use the constructor that also has an index.
     /// </summary>
-    public Sequence(IEnumerable<T> elements, SequenceMode mode) : this(elements, 0)
+    /// <param name="random">The source of random positions. Null for <see cref="SharedRandom"/>.</param>
+    public Sequence(IEnumerable<T> elements, SequenceMode mode, RandomSource? random = null) : this(elements, 0)
     {
-        Index = GetStartIndex(mode, Count, 0);
+        this.random = random;
+        Index = GetStartIndex(mode, Count, 0, random);
         hasState = mode == SequenceMode.StatelessRandom;
     }
 
@@ -47,17 +50,17 @@ public sealed class Sequence<T> : IState
     public int Count => elements.Length;
     public T this[int key] => elements[key];
 
-    public static int GetStartIndex(SequenceMode mode, int count, int defaultIndex) =>
+    public static int GetStartIndex(SequenceMode mode, int count, int defaultIndex, RandomSource? random = null) =>
         mode is SequenceMode.UniqueRandom or SequenceMode.Random or SequenceMode.StatelessRandom
-            ? SharedRandom.Range(0, count) : defaultIndex;
+            ? Draw(random, 0, count) : defaultIndex;
 
-    public static int GetNextIndex(SequenceMode mode, int index, int length)
+    public static int GetNextIndex(SequenceMode mode, int index, int length, RandomSource? random = null)
     {
         if (length <= 0) return -1;
         return mode switch
         {
-            SequenceMode.UniqueRandom => MathUtility.UniqueRandom(index, length),
-            SequenceMode.Random or SequenceMode.StatelessRandom => SharedRandom.Range(0, length),
+            SequenceMode.UniqueRandom => (index + Draw(random, 1, length)) % length,
+            SequenceMode.Random or SequenceMode.StatelessRandom => Draw(random, 0, length),
             SequenceMode.Stay => index,
             SequenceMode.Sequential => Math.Clamp(index + 1, 0, length - 1),
             _ => (index + 1) % length,
@@ -69,7 +72,7 @@ public sealed class Sequence<T> : IState
     {
         if (Count == 0) return default;
         var element = elements[Index];
-        Index = GetNextIndex(mode, Index, Count);
+        Index = GetNextIndex(mode, Index, Count, random);
         return element;
     }
 
@@ -90,7 +93,7 @@ public sealed class Sequence<T> : IState
 
     public void SetState(IReader reader)
     {
-        Index = hasState ? reader.ReadByte() : SharedRandom.Range(0, Count);
+        Index = hasState ? reader.ReadByte() : Draw(random, 0, Count);
         // A save game of another version may refer to an element that no longer exists.
         if (!IsInRange(Index)) Index = 0;
     }
@@ -99,4 +102,6 @@ public sealed class Sequence<T> : IState
     {
         if (hasState) writer.WriteByte(Index);
     }
+
+    private static int Draw(RandomSource? random, int min, int max) => random?.Range(min, max) ?? SharedRandom.Range(min, max);
 }

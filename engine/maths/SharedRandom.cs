@@ -6,6 +6,9 @@ public static class SharedRandom
     private static readonly RandomSource Source = new(System.Environment.TickCount);
     private static uint nextSeed = (uint)System.Environment.TickCount;
 
+    /// <summary>A separate generator for everything that is only heard, so that sounds don't change what happens in the game.</summary>
+    public static RandomSource Sounds { get; } = new(System.Environment.TickCount);
+
     public static RandomState State
     {
         get => Source.State;
@@ -20,6 +23,7 @@ public static class SharedRandom
     public static void Seed(int seed)
     {
         Source.Seed(seed);
+        Sounds.Seed(seed);
         nextSeed = (uint)seed;
     }
 

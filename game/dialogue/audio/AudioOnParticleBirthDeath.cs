@@ -23,7 +23,7 @@ public sealed class AudioOnParticleBirthDeath : Component
     private void Play(AudioSource? source)
     {
         if (!source.Exists()) return;
-        source.Pitch = SharedRandom.Range(rndPitchMin, rndPitchMax);
+        source.Pitch = SharedRandom.Sounds.Range(rndPitchMin, rndPitchMax);
         source.Play();
     }
 }

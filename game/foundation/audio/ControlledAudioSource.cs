@@ -58,7 +58,8 @@ public partial class ControlledAudioSource : Component, IIdentifiable
     public string? ClipName => Clip?.Name;
     public int ClipSamples => Clip?.FrameCount ?? -1;
 
-    internal Sequence<PrioritizedAudioClip?> ClipSequence => clipSequence ??= new Sequence<PrioritizedAudioClip?>(InternalClips, sequence);
+    internal Sequence<PrioritizedAudioClip?> ClipSequence =>
+        clipSequence ??= new Sequence<PrioritizedAudioClip?>(InternalClips, sequence, SharedRandom.Sounds);
 
     /// <summary>The clips from the level, plus the audio source's own clip if it isn't among them.</summary>
     private PrioritizedAudioClip?[] InternalClips

@@ -27,7 +27,7 @@ public sealed class Despair : PushSphere
                 if (value)
                 {
                     ambienceAudio.Play();
-                    ambienceAudio.SampleTime = SharedRandom.Range(0f, ambienceAudio.ClipLength);
+                    ambienceAudio.SampleTime = SharedRandom.Sounds.Range(0f, ambienceAudio.ClipLength);
                 }
                 else
                 {

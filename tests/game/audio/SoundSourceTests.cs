@@ -62,6 +62,19 @@ public sealed class SoundSourceTests
     }
 
     [Fact]
+    public void Randomly_chosen_clips_do_not_change_the_random_numbers_of_the_game()
+    {
+        using var game = new SteppedGame();
+        game.StepFrames(1);
+        var before = SharedRandom.State;
+        var source = Sounds.Source(0f, Second, Sounds.Clip(0.25f, Sound.Rate));
+        source.sequence = SequenceMode.UniqueRandom;
+        source.Play();
+        source.Play();
+        Assert.Equal(before, SharedRandom.State);
+    }
+
+    [Fact]
     public void Detached_sound_keeps_playing_after_its_source_is_destroyed()
     {
         using var game = new SteppedGame();
