@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Engine;
+using QuenbyCore.Identifiable;
 using Vimbrel.Content.W03;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -35,6 +36,21 @@ public sealed class CarriedHeroTests
     [InlineData("bars", 0.5, 1.5, 8.0, 24.0)]
     public void Hero_being_carried_still_arrives_if_the_game_is_restarted_at_any_moment(string way, params double[] moments) =>
         RideTwice(way, moments);
+
+    /// <summary>In older versions, the wind-up man sat down again when a save from the ride home was loaded, but still held the hero.</summary>
+    [Fact]
+    public void Hero_held_above_the_ditch_by_an_older_version_is_carried_home()
+    {
+        var way = Find("hat");
+        using var game = new SteppedGame();
+        var player = Begin(game, way);
+        way.SetsOut(player);
+        player.Wait(4.0);
+        TrainManStateController.PerformAction(TrainManStateController.TrainManAction.PutDown);
+        SceneObject.Find("Wind-up man")!.Get<ControlledTransform>()!.WarpPosition(SceneObject.Find("Crossing seat")!.Transform.Position);
+        player.Wait(3.0);
+        WholePlayTests.Tomorrow(game).Until(way.IsOver, "he has come home", 60.0);
+    }
 
     /// <summary>
     /// Another player state can prevent a ride just after the hero has jumped onto the object. He must then be able to start it again.
@@ -83,19 +99,26 @@ public sealed class CarriedHeroTests
         return player;
     }
 
+    /// <summary>Starts a new game, and lets the hero enter the room of a ride.</summary>
+    private static Rehearsal Begin(SteppedGame game, Way way)
+    {
+        WholeGame.Launch();
+        MenuHand.PassTitle(game, "pad").Choose("MENUITEM_NEWGAME");
+        WholePlayTests.Arrive(game, "W00_L01");
+        var player = new Rehearsal(game);
+        way.Prepares(player);
+        player.Enter(way.Entry);
+        player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        return player;
+    }
+
     private static void RideTwice(string name, double[] moments)
     {
         var way = Find(name);
         foreach (var moment in moments)
         {
             using var game = new SteppedGame();
-            WholeGame.Launch();
-            MenuHand.PassTitle(game, "pad").Choose("MENUITEM_NEWGAME");
-            WholePlayTests.Arrive(game, "W00_L01");
-            var player = new Rehearsal(game);
-            way.Prepares(player);
-            player.Enter(way.Entry);
-            player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+            var player = Begin(game, way);
             // Enables the object, as earlier events in the story would have done.
             if (way.Thing is { } thing) Thing(thing).CanBeUsed = true;
             way.SetsOut(player);

@@ -146,7 +146,6 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         new Signal(first.targets).Then(clock.Tock()).Then(Order.Switch(first, false));
         var plank = street.Plank("Plank over the ditch", new Vector3(32.5f, 0f, 8f), 3.6f, 90f);
         street.IsHereAt(man, [1, 5], [plank.Show], plank.Hide);
-        man.StaysAt("Crossing", since: 2);
 
         var signal = street.Signal("Signal", new Vector3(30.4f, 0f, 4.6f));
         var red = Machine.Part<PingableRelay>(null, "He may come");
@@ -199,6 +198,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         lap.autofillTarget = Tag.Player;
         lap.copyValues = TransformCopyPingable.TransformValues.Position;
         lap.usePhysicsStep = true;
+        man.StaysAt("Crossing", since: 2, lap).Then(ask);
         // The gears are also rotated so that their rails connect when the ride starts. The hero may have hit a bell since he came back,
         // which rotates all gears.
         isSo.Then(hat.Rest, Order.Reset(stays), Order.Switch(stays, false), Order.Switch(holds, true), Order.Switch(lap, true),

@@ -139,14 +139,20 @@ public sealed class WindUpMan : Machine
     /// </summary>
     public Order[] IsAt(string name) => seats[name];
 
-    /// <summary>Makes the wind-up man sit at a position each time the level is loaded, from the given story position on.</summary>
-    public void StaysAt(string name, byte since)
+    /// <summary>
+    /// Makes the wind-up man sit at a position each time the level is loaded, from the given story position on, unless he carries the hero.
+    /// </summary>
+    /// <param name="lap">Keeps the hero on the hat while the wind-up man carries him.</param>
+    /// <returns>The signal that the ride has been interrupted and must begin again.</returns>
+    public Signal StaysAt(string name, byte since, TransformCopyPingable lap)
     {
         var seated = Object.Add<SeatedOnLoad>();
         seated.man = mind;
         seated.body = Object.Get<ControlledTransform>()!;
         seated.crossing = bridges[name];
         seated.since = since;
+        seated.lap = lap;
+        return new Signal(seated.isInterrupted);
     }
 
     /// <summary>
