@@ -24,13 +24,12 @@ internal static class PauseMenu
         loads.fadeSettings = restarts.fadeSettings = quick;
         page.Row<RestartMenuComponent>("MENUITEM_RESTARTLEVEL").onButtonClickEvents.Add(restart, nameof(RaisePopupMenuPingable.DoPopup));
 
-        var leaves = Leave(menu, "MENUITEM_POPUP_EXITTOMENU", SceneLoaderPingable.SaveMode.SaveAndWrite, quick);
+        var leave = menu.Way<LeaveQuestion>("Leave");
+        leave.otherwise = Leave(menu, "MENUITEM_POPUP_EXITTOMENU", SceneLoaderPingable.SaveMode.SaveAndWrite, quick);
+        leave.whileUnsaved = Leave(menu, "MENUITEM_POPUP_EXITUNSAVED", SceneLoaderPingable.SaveMode.SaveAndWrite, quick);
         // A new save would replace the last checkpoint. After each death, the hero would be back in the same fight, as weak as he is now.
-        var flees = Leave(menu, "MENUITEM_POPUP_EXITINFIGHT", SceneLoaderPingable.SaveMode.FlushToDisk, quick);
-        var leave = menu.Way<FightQuestion>("Leave");
-        leave.otherwise = leaves;
-        leave.duringFight = flees;
-        page.Calls("MENUITEM_EXITTOMAINMENU", leave, nameof(FightQuestion.Ask));
+        leave.duringFight = Leave(menu, "MENUITEM_POPUP_EXITINFIGHT", SceneLoaderPingable.SaveMode.FlushToDisk, quick);
+        page.Calls("MENUITEM_EXITTOMAINMENU", leave, nameof(LeaveQuestion.Ask));
 
         CheatScreen.Add(menu, page);
 

@@ -39,6 +39,9 @@ public sealed partial class SaveManager
     /// <summary>The store with the saves, or null while it is being opened.</summary>
     public SaveData? SaveData => (saveDataResult ??= PersistenceManager.SaveData) is { IsCompleted: true } ready ? ready.Result : null;
 
+    /// <summary>Whether the last write has failed, for example because the disk is full. It is repeated until it succeeds.</summary>
+    internal bool HasWriteFailed => SaveData?.WriteError is not null;
+
     public bool MayWriteToDisk => unwrittenSince is { } since && IsReady && Time.SinceStartPrecise >= retryTime
         && (willForceFlushToDisk || Time.SinceStartPrecise > since + DiskWriteDelay);
 

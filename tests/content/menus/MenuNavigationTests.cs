@@ -1,3 +1,4 @@
+using System.IO;
 using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
@@ -121,6 +122,32 @@ public sealed class MenuNavigationTests
         hand.Choose("MENUITEM_CONTINUE");
         hand.Arrive();
         Assert.Equal(health, PlayerManager.Health!.Health);
+    }
+
+    [Fact]
+    public void Question_before_the_main_menu_says_whether_the_game_could_be_saved()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Begin(game, "keys", "W01_L01");
+        var reservation = Path.Combine(game.Host.DataFolder, "preferences.lock");
+        File.Delete(reservation);
+        var obstacle = Directory.CreateDirectory(reservation);
+        SaveManager.Instance.Save(force: true);
+        game.Step(1.0);
+        Ask("MENUITEM_POPUP_EXITUNSAVED");
+        obstacle.Delete();
+        game.Step(10.0);
+        Ask("MENUITEM_POPUP_EXITTOMENU");
+
+        void Ask(string text)
+        {
+            hand.Pause();
+            hand.Choose("MENUITEM_EXITTOMAINMENU");
+            var question = SceneObject.Find("Pause menu")!.GetInChildren<PopupMenuComponent>()!;
+            Assert.Equal(LocalizationManager.Get(text), question.text.Text);
+            hand.Choose("MENUITEM_POPUP_PLAYON");
+            hand.Choose("MENUITEM_RESUME");
+        }
     }
 
     private sealed class Foe : ICombatant
