@@ -1,49 +1,46 @@
 using Engine;
 using QuenbyCore.Identifiable;
+using QuenbyCore.State;
 
 namespace Vimbrel.Content;
 
 /// <summary>Spawns a keepsake, a small present for the hero, at this object's position when pinged.</summary>
-public sealed class KeepsakePingable : StatelessPingable
+public sealed class KeepsakePingable : PingableStateBehaviour
 {
     public Bauble? keepsake;
 
-    /// <summary>The keepsake that hasn't reached the hero yet.</summary>
-    private Bauble? left;
+    /// <summary>The keepsake that hasn't reached the hero yet. It is saved, because it is given only once.</summary>
+    private Bauble? given;
 
     protected override void OnStart()
     {
         base.OnStart();
-        SaveManager.OnMemoryWrite += HandleSave;
-        SaveManager.OnPreLoad += TakeAway;
+        // A keepsake must be removed whenever a save is loaded, even if the save has no data for this component.
+        SaveManager.OnPreLoad += TakeBack;
     }
 
-    protected override void OnDestroyed()
-    {
-        SaveManager.OnMemoryWrite -= HandleSave;
-        SaveManager.OnPreLoad -= TakeAway;
-    }
+    protected override void OnDestroyed() => SaveManager.OnPreLoad -= TakeBack;
 
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None;
 
-    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => Give();
+
+    private void Give()
     {
         if (keepsake is null || PoolManager.Allocate(keepsake, Transform.Position) is not { } thing) return;
-        left = thing;
-        thing.OnFree += () => left = null;
+        given = thing;
+        thing.OnFree += () => given = null;
     }
 
-    // Keepsakes aren't saved. The hero receives it at once when the game is saved, because it would be lost if the player quit now.
-    private void HandleSave(WriteState state)
+    private void TakeBack()
     {
-        if (state != WriteState.IsWriting || !left.Exists() || PlayerManager.Health is not { } health) return;
-        health.XP++;
-        TakeAway();
+        if (given.Exists()) PoolManager.Free(given);
     }
 
-    // After a return to a checkpoint, the hero can get the keepsake again.
-    private void TakeAway()
+    public override void SetState(IReader reader)
     {
-        if (left.Exists()) PoolManager.Free(left);
+        if (reader.ReadBoolean()) Give();
     }
+
+    public override void GetState(IWriter writer) => writer.Write(given.Exists());
 }

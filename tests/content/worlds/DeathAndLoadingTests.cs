@@ -135,7 +135,7 @@ public sealed class DeathAndLoadingTests
         void Leave()
         {
             var keepsake = SceneObject.FindFirst<KeepsakePingable>()!;
-            keepsake.Transform.Position = Rehearsal.Hero + Vector3.Right;
+            PlayerManager.Position = keepsake.Transform.Position with { y = 0f };
             keepsake.AppearPinged(null, new PingParameter());
             player.Wait(0.5);
             Assert.Single(Arena.All<Bauble>());
