@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
+using QuenbyCore.Reflection;
 using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -132,6 +133,15 @@ public sealed class LevelMachineTests
         Assert.InRange(knock.Transform.Position.x, 1f, 2f);
         game.Step(0.5);
         Assert.Equal(3f, knock.Transform.Position.x, 0.21f);
+
+        // When a save is loaded, the object must stay at its saved position.
+        knock.target.WarpPosition(default);
+        knock.Ping(null, new PingParameter(), 0f, 0);
+        game.Step(0.1);
+        SaveManager.Instance.GetValue<GuardedAction>("onPreLoad")!.Invoke();
+        knock.target.WarpPosition(default);
+        game.Step(0.5);
+        Assert.Equal(default, knock.Transform.Position);
     }
 
     [Theory]

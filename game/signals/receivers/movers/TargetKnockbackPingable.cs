@@ -61,7 +61,13 @@ public sealed class TargetKnockbackPingable : StatelessPingable
         base.OnStart();
         SceneObject.FindAll(jumps);
         jumps.RemoveAll(jump => !ReferenceEquals(jump.controlledTransform, target));
+        SaveManager.OnPreLoad += Stop;
     }
+
+    protected override void OnDestroyed() => SaveManager.OnPreLoad -= Stop;
+
+    // Otherwise, the target would be pushed away from its saved position after a return to a checkpoint.
+    private void Stop() => performKnockback = false;
 
     protected override void OnPhysicsStep()
     {
