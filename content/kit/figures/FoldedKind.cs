@@ -17,7 +17,7 @@ internal static class FoldedKind
         if (!Kinds.TryGetValue(name, out var parts))
         {
             var (rig, body, moves) = make();
-            var card = new Material("Level/Paper") { Name = name };
+            var card = FigureCard.Make(name);
             card.SetFloat(property, value);
             Kinds.Add(name, parts = new Parts(rig, body, card, moves));
         }

@@ -18,9 +18,18 @@ internal static class ItemWheel
 
     public static void Make(IngameUIManager display)
     {
-        // Moves the wheel towards the camera, so that floors and houses don't hide it.
-        var scaler = WithHero(display, "With the hero", Views.Rotation, 8f);
-        var root = (RectTransform)scaler.Transform;
+        var root = Area(display, "With the hero").At(0.5f, 0.5f, 1000f, 600f);
+        root.LocalScale = Vector3.One / Unit;
+        root.LocalRotation = Views.Rotation;
+        root.Object.Add<Canvas>().Mode = CanvasMode.World;
+        root.Object.Add<CanvasGroup>().BlocksPointer = false;
+        root.Object.Add<ShownWithDisplay>();
+        var scaler = root.Object.Add<InventoryUIScaler>();
+        scaler.followPlayer = true;
+        scaler.defaultCameraSize = 5.4f;
+        scaler.MobileUIScaleFactor = 1.25f;
+        // Moves the elements towards the camera, so that floors and houses don't hide them.
+        scaler.offset = Views.Rotation * Vector3.Back * 8f;
 
         var wheel = Area(root, "Wheel");
         (scaler.hanging, scaler.reach, scaler.spacing) = (wheel, 380f, Spacing);
@@ -45,31 +54,7 @@ internal static class ItemWheel
         popIn.LocalScale = Vector3.One * 0.02f;
         var name = Area(wheel, "ItemName").At(0.5f, 0.5f, 700f, 60f, new Vector2(0f, 176f));
         Area(Area(name, "Container"), "Description").Words(36f, Cream, Alignment.Center, TextType.Body, TextStyle.Outline);
-
-        // The hearts lie on the ground. An enemy in front of the hero therefore hides them, instead of being hidden by them. They are
-        // stretched, so that they don't look flattened from the camera's angle.
-        var ground = WithHero(display, "On the ground", Quaternion.Euler(90f, 0f, 0f), 0.5f).Transform;
-        ground.LocalScale = ground.LocalScale with { y = ground.LocalScale.y / MathF.Sin(Angles.ToRadians(Views.Pitch)) };
-        AddHearts((RectTransform)ground);
-    }
-
-    /// <summary>Adds a canvas that follows the hero.</summary>
-    /// <param name="nearer">Distance in metres by which the canvas is moved towards the camera, without changing its position on the
-    /// screen.</param>
-    private static InventoryUIScaler WithHero(IngameUIManager display, string name, Quaternion rotation, float nearer)
-    {
-        var root = Area(display, name).At(0.5f, 0.5f, 1000f, 600f);
-        root.LocalScale = Vector3.One / Unit;
-        root.LocalRotation = rotation;
-        root.Object.Add<Canvas>().Mode = CanvasMode.World;
-        root.Object.Add<CanvasGroup>().BlocksPointer = false;
-        root.Object.Add<ShownWithDisplay>();
-        var scaler = root.Object.Add<InventoryUIScaler>();
-        scaler.followPlayer = true;
-        scaler.defaultCameraSize = 5.4f;
-        scaler.MobileUIScaleFactor = 1.25f;
-        scaler.offset = Views.Rotation * Vector3.Back * nearer;
-        return scaler;
+        AddHearts(root);
     }
 
     /// <summary>Adds two arrows for scrolling through the inventory on a touch screen.</summary>
@@ -114,12 +99,18 @@ internal static class ItemWheel
         var shown = Area(holder, "Shown");
         shown.Object.Add<CanvasGroup>().Alpha = 0f;
         var row = Area(shown, nameof(HealthIndicator));
+        // Enemies in front of the hero cover the hearts.
+        var paper = new Material("Interface/Plain") { Name = "Hearts", Stencil = FigureCard.Below };
         for (var i = 0; i < hearts; i++)
         {
             var heart = Area(row, $"{i:00}").At(0f, 0.5f, size, size, new Vector2(i * size, 0f));
-            heart.Object.Add<CanvasGroup>();
-            heart.Picture("Heart/Full");
-            heart.Object.Speaker("Comes back", Sounds.Of("HeartBack"));
+            // The sockets of lost hearts stay visible. A single heart without them would look like one to collect.
+            var socket = heart.Picture("Heart/Empty");
+            (socket.Material, socket.Color) = (paper, new Color(0.3f, 0.3f, 0.3f, 0.5f));
+            var full = Area(heart, "Full");
+            full.Object.Add<CanvasGroup>();
+            full.Picture("Heart/Full").Material = paper;
+            full.Object.Speaker("Comes back", Sounds.Of("HeartBack"));
         }
 
         shown.Object.Add<HealthIndicator>();

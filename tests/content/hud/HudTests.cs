@@ -117,8 +117,42 @@ public sealed class HudTests
             game.Step(1.0);
             var row = SceneObject.FindFirst<HealthIndicator>()!;
             Assert.Equal(1f, row.Get<CanvasGroup>()!.Alpha);
-            Assert.Equal(most - 1, row.FindChildWithName(nameof(HealthIndicator))!.GetChildren()
-                .Count(static heart => heart.Get<CanvasGroup>()!.Alpha > 0f));
+            var places = row.FindChildWithName(nameof(HealthIndicator))!.GetChildren().Where(static place => place.Object.ActiveSelf);
+            Assert.Equal(most, places.Count());
+            Assert.Equal(most - 1, places.Count(static place => place.GetInChildren<CanvasGroup>()!.Alpha > 0f));
+        }
+    }
+
+    /// <summary>The hearts must not cover an enemy in front of the hero, and scenery in front of him must not cover the hearts.</summary>
+    [Fact]
+    public void Remaining_hearts_are_drawn_above_the_scenery_and_below_characters()
+    {
+        var window = new ShutteredWindow(new SdlWindow("Hearts", new Vector2Int(640, 360))) { IsShut = true };
+        using var game = Open(window);
+        PlayerManager.Health!.Health--;
+        game.Step(1.0);
+        var camera = CameraManager.Camera!;
+        var heart = SceneObject.FindFirst<HealthIndicator>()!.FindChildWithName("02")!.TransformPoint(Vector3.Right * 15f);
+        Assert.True(IsRed(), "nothing in front of the heart");
+
+        var thing = new SceneObject("Thing");
+        // The hearts' canvas is closer to the camera than everything in the level.
+        thing.Transform.Position = heart + camera.Transform.Forward * 6f;
+        thing.Add<MeshFilter>().SharedMesh = new Card().Block(0f, -0.5f, 0f, 1f, 1f, 1f).Fold("Thing");
+        var look = thing.Add<MeshRenderer>();
+        look.SharedMaterial = new Material("Level/Paper");
+        Assert.True(IsRed(), "scenery in front of the heart");
+        look.SharedMaterial = Foes.Spider().Skin.SharedMaterial;
+        Assert.False(IsRed(), "an enemy in front of the heart");
+
+        bool IsRed()
+        {
+            window.IsShut = false;
+            game.StepFrames(2);
+            window.IsShut = true;
+            var at = camera.WorldToScreen(heart);
+            var seen = Picture.OfScreen()[(int)at.x, (int)at.y];
+            return seen.r > 120 && seen.r > 2 * seen.g;
         }
     }
 

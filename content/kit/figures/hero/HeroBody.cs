@@ -23,7 +23,7 @@ internal static class HeroBody
     /// <summary>Creates the material of the body, with the first costume.</summary>
     public static Material Card(Texture2D dress)
     {
-        var card = new Material("Level/Paper") { Name = "Hero" };
+        var card = FigureCard.Make("Hero");
         card.SetTexture("_OriginTex", dress);
         card.SetTexture("_TargetTex", dress);
         card.SetFloat("_TargetAmount", 1f);
@@ -34,7 +34,7 @@ internal static class HeroBody
 
     public static Material Steel()
     {
-        var steel = new Material("Level/Paper") { Name = "Sword" };
+        var steel = FigureCard.Make("Sword");
         steel.SetFloat("_GlowAmt", 0f);
         return steel;
     }

@@ -49,6 +49,7 @@ public sealed partial class HealthIndicator : Component
         for (var i = 0; i < healthPieces.Length; i++)
         {
             var piece = healthPieces[i];
+            piece.place.SetActive(i < most);
             if (!force && i < health && piece.healthTargetT == 0f) piece.audioSource.OrNull()?.Play();
             piece.healthTargetT = i < health ? 1f : 0f;
             if (force) piece.healthT = piece.healthTargetT;
