@@ -80,8 +80,8 @@ internal static class FoeKit
     /// <summary>Returns the effects of a hit on a temporarily invulnerable target.</summary>
     public static BitStringEnumMask Bounce() => Mask([StrikeEffect2.SoundHitTin, StrikeEffect2.ParticleDust]);
 
-    /// <summary>Returns the effects of a hit on a hard target, such as metal.</summary>
-    public static BitStringEnumMask Clink() => Mask([StrikeEffect2.SoundHitTin, StrikeEffect2.HitSpark, StrikeEffect2.Vibration]);
+    /// <summary>The same, but the hero is thrown back, too. For targets that players would otherwise go on hitting.</summary>
+    public static BitStringEnumMask Repel() => Mask([StrikeEffect2.SoundHitTin, StrikeEffect2.ParticleDust, StrikeEffect2.CombatKnockBack]);
 
     public static TargetMatcherCreator Wear(this SceneObject foe, HealthBar bar, Vector3 at)
     {

@@ -1,42 +1,29 @@
 using System;
 using Engine;
-using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The stem of a tentacle, which can't be damaged. A hit makes a metallic sound and lets the bud at the tip swell, to show the player where
-/// to hit instead.
+/// The stem of a tentacle, which can't be damaged. A hit lets the bud at the tip swell, to show the player where to hit when the tentacle
+/// lies on the ground.
 /// </summary>
-public sealed class TentacleStem : Component, IHarmable
+public sealed class TentacleStem : HardTarget
 {
-    private const DamageType Blows = DamageType.PlayerSword | DamageType.PlayerWindupSword;
-
     /// <summary>
     /// After a hit on the stem, the tentacle's bud swells several times. The values are the number of times, the total duration in seconds,
     /// and the added size the first time.
     /// </summary>
     private const float Times = 3f, Seconds = 0.84f, Larger = 1.2f;
 
-    public Collider body = null!;
     public Transform bud = null!;
 
     /// <summary>Particles around the tentacle's bud after a hit on the stem.</summary>
     public OneShotParticles? sign;
 
-    public BitStringEnumMask effects = new(typeof(StrikeEffect2));
-
     private float struckAt = float.NegativeInfinity;
 
-    /// <summary>False, because a hit on the stem only triggers effects.</summary>
-    public bool IsHarmable => false;
-
-    public BitStringEnumMask StrikeEffects => effects;
-    public Bounds Bounds => body.Bounds;
-
-    public bool ReceiveDamage(int amount, Component? source, DamageType damageType)
+    protected override bool Repel()
     {
-        if ((damageType & Blows) == 0) return false;
         struckAt = Time.Now;
         if (sign.Exists()) PoolManager.Allocate(sign, bud.Position)?.Play();
         return true;
@@ -44,7 +31,7 @@ public sealed class TentacleStem : Component, IHarmable
 
     protected override void OnStart()
     {
-        HarmableManager.Add(this, [body]);
+        base.OnStart();
         PoolManager.PreAllocate(sign, 1);
     }
 

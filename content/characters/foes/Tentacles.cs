@@ -165,7 +165,7 @@ public static class Tentacles
         stem.body = body;
         stem.bud = setup.headCollider.Transform;
         stem.sign = Bursts.Ring;
-        stem.effects = FoeKit.Clink();
+        stem.effects = FoeKit.Repel();
     }
 
     /// <summary>Adds the shadow that shows where the tentacle's head will hit the ground.</summary>

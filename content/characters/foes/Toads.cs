@@ -91,8 +91,7 @@ public static class Toads
         toad.attackMask = 1 << GameLayers.Agent;
         (toad.projectileTemplate, toad.projectileSpawnOffset) = (button, new Vector3(0f, 0.8f, 1.2f));
         toad.vulnerableStrikeEffect2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitPlastic);
-        toad.invulnerableStrikeEffect2 = FoeKit.Bounce();
-        toad.invulnerableStrikeEffect2.SetBit((int)StrikeEffect2.CombatKnockBack, true);
+        toad.invulnerableStrikeEffect2 = FoeKit.Repel();
 
         // Sounds of a whole attack, from the growl above the stage until the toad jumps back up.
         Say(toad.loomTargets, thing, Sounds.Of("BossLoom"));

@@ -43,6 +43,9 @@ public sealed class NightLamp : Component, IEnableable
         set => isLit = value;
     }
 
+    /// <summary>Lets an unlit lamp shine for a moment.</summary>
+    public void Flare() => shown = radius;
+
     protected override void OnEnabled() => Burning.Add(this);
 
     protected override void OnDisabled()

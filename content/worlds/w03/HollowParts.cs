@@ -57,8 +57,11 @@ internal static class HollowParts
         var lantern = stair.NightLantern(name, at, radius, isLit: false, height, size);
         var target = stair.Strikeable(lantern.Object, new Vector3(0f, 0.7f, 0f), new Vector3(0.7f, 1.6f, 0.7f), StrikeEffect2.HitSpark,
             StrikeEffect2.SoundHitTin).Once();
-        lantern.Object.GetInChildren<NightLamp>()!.wick = lantern.Object.Get<HitableStateBehaviour>();
+        var lamp = lantern.Object.GetInChildren<NightLamp>()!;
+        lamp.wick = lantern.Object.Get<HitableStateBehaviour>()!;
         target.Struck.Then(lantern.Kindle);
+        var sleeping = lantern.Object.Add<SleepingLamp>();
+        (sleeping.lamp, sleeping.body, sleeping.effects) = (lamp, lamp.wick.colliders[0], FoeKit.Repel());
         return target;
     }
 

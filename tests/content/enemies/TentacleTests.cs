@@ -60,10 +60,11 @@ public sealed class TentacleTests
     }
 
     /// <summary>
-    /// Attacks on a tentacle's stem have no effect. A sound must tell players so, and a movement must draw their attention to the head.
+    /// Attacks on a tentacle's stem have no effect. A sound and the sword's rebound must tell players so, and a movement must draw their
+    /// attention to the head.
     /// </summary>
     [Fact]
-    public void Tentacles_head_swells_as_a_hint_when_its_invulnerable_stem_is_hit()
+    public void Sword_bounces_off_a_tentacles_stem_and_the_head_swells_as_a_hint()
     {
         using var arena = new Arena();
         var place = new Vector3(1f, 0f, 1f);
@@ -83,14 +84,16 @@ public sealed class TentacleTests
 
         void Answers(Action blow, string what)
         {
-            var (clinks, largest) = (0, 0f);
+            var (clinks, largest, hasBounced) = (0, 0f, false);
             player.AfterFrame = () =>
             {
                 if (PlayerManager.StrikeEffect!.tinAudio!.IsPlaying) clinks++;
                 largest = MathF.Max(largest, tentacle.setup.headCollider.Transform.LocalScale.y);
+                hasBounced |= PlayerManager.Fight!.IsRepelling;
             };
             blow();
             Assert.True(clinks > 0 && largest > 1.5f, $"After {what}: heard in {clinks} pictures, the bud {largest} times as large.");
+            Assert.True(hasBounced);
             player.AfterFrame = null;
             player.Wait(1.0);
             Assert.Equal(1f, tentacle.setup.headCollider.Transform.LocalScale.y, 0.01f);

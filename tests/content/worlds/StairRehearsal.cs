@@ -38,7 +38,11 @@ public sealed class StairRehearsal
         player.Go(-3f, 28.6f);
         player.Go(-4.5f, 28.6f);
         player.Face(-4.5f, 29.5f);
+        var hasBounced = false;
+        player.AfterFrame = () => hasBounced |= PlayerManager.Fight!.IsRepelling;
         player.Strike(3);
+        player.AfterFrame = null;
+        Assert.True(hasBounced);
         Assert.False(Place("Lamp 1").Object.GetInChildren<NightLamp>()!.isLit);
 
         player.Enter(SceneEntryPoint.W03_L01_E01);
