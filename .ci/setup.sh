@@ -4,11 +4,6 @@ if [ -z "$(dotnet --list-sdks 2>/dev/null | grep -E '^[1-9][0-9]+\.')" ]; then
     echo "Vimbrel needs the .NET 10 SDK: install it from https://dotnet.microsoft.com/download and run this again." >&2
     exit 1
 fi
-# MSBuild would take such a path for a list of several paths.
-if [[ "$PWD" == *";"* ]]; then
-    echo "Vimbrel can't be built in a folder with a semicolon in its path. Please rename it: $PWD" >&2
-    exit 1
-fi
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1
 
 # Debian keeps ldconfig in /sbin, which isn't in an ordinary user's PATH. A system without ldconfig can't tell what is missing.
