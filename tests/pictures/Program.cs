@@ -29,7 +29,7 @@ const string Help = """
 
     Input
       --play "go 8 5; strike 3; picture hit"
-                           plays with these commands after the last image; tests/pictures/PlayedLine.cs lists all commands
+                           plays with these commands after the last image; all commands are listed below
       --play -             reads the commands from standard input, line by line
 
     Measurements
@@ -39,8 +39,8 @@ const string Help = """
     Other images
       --icon app/icon.ico  only writes the icon of the program
 
-    The exit code is 1 if the game has logged a warning or an error.
-    """;
+    The exit code is 1 if the game has logged a warning or an error, or if a command of --play can't be carried out.
+    """ + "\n\n" + PlayedLine.Commands;
 
 if (args.Contains("--help"))
 {
@@ -91,6 +91,7 @@ if (args.Contains("--now") && level is not null)
 
 Vimbrel.Content.Game.Launch();
 
+var isPlayed = true;
 var frames = new List<double>();
 var second = 0.0;
 foreach (var moment in moments)
@@ -122,7 +123,7 @@ if (play is not null)
         window.IsShut = lasting == 0.0;
     }, Frame);
     if (play == "-") player.Listen(Console.In);
-    else player.Play(play);
+    else isPlayed = player.TryPlay(play);
 }
 
 if (frames.Count == 0) frames.Add(0.0);
@@ -136,7 +137,7 @@ Console.WriteLine(string.Create(
 
 var complaints = game.Log.Where(static entry => entry.Level != LogLevel.Info).ToList();
 foreach (var entry in complaints) Console.WriteLine(entry);
-return complaints.Count == 0 ? 0 : 1;
+return complaints.Count == 0 && isPlayed ? 0 : 1;
 
 string? Take(string option)
 {
