@@ -23,7 +23,11 @@ public sealed class CarriedHeroTests
 
     [Theory]
     [InlineData("swan", 0.45, 3.0)]
+    [InlineData("banister", 0.8)]
+    [InlineData("slide", 1.0)]
+    [InlineData("star", 2.0)]
     [InlineData("hat", 4.0)]
+    [InlineData("bars", 1.5)]
     public void Hero_being_carried_still_arrives_if_the_game_is_restarted_on_the_way(string way, params double[] moments) =>
         RideTwice(way, moments);
 
