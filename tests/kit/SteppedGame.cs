@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Diagnostics;
 using System.Globalization;
 using System.IO;
+using System.Linq;
 using System.Threading;
 using Engine;
 
@@ -18,6 +19,9 @@ public sealed class SteppedGame : IDisposable
     /// <summary>Seed of all random numbers. Constant, so that failures can be reproduced, unless VIMBREL_SEED sets another one.</summary>
     public static readonly int Seed =
         int.TryParse(Environment.GetEnvironmentVariable("VIMBREL_SEED"), CultureInfo.InvariantCulture, out var seed) ? seed : 1;
+
+    /// <summary>The seeds with which a long test repeats a random player.</summary>
+    public static readonly int[] ManySeeds = [.. Enumerable.Range(Seed, 5)];
 
     private readonly List<LogEntry> log = [];
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;

@@ -16,7 +16,7 @@ public sealed class FastMenuInputTests
     [LongTheory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Menus_still_work_after_fast_random_input_for_a_long_time(bool isPaused) => Play(isPaused, 1000, 100);
+    public void Menus_still_work_after_fast_random_input_for_a_long_time(bool isPaused) => Play(isPaused, SteppedGame.Seed * 1000, 100);
 
     private static void Play(bool isPaused, int first, int runs)
     {

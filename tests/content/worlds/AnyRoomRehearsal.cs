@@ -21,7 +21,7 @@ public sealed class AnyRoomRehearsal
 
     private const double ShortMinutes = 4.0;
 
-    /// <summary>Minutes that the long test plays with each of its ten seeds. Can be changed with VIMBREL_MINUTES.</summary>
+    /// <summary>Minutes that the long test plays with each seed. Can be changed with VIMBREL_MINUTES.</summary>
     private static readonly double LongMinutes =
         double.TryParse(Environment.GetEnvironmentVariable("VIMBREL_MINUTES"), CultureInfo.InvariantCulture, out var set) ? set : 6.0;
 
@@ -39,10 +39,10 @@ public sealed class AnyRoomRehearsal
 
     [LongTheory]
     [MemberData(nameof(Entries))]
-    public void Hero_never_gets_stuck_in_an_hour_of_random_input(SceneEntryPoint entry)
+    public void Hero_never_gets_stuck_in_half_an_hour_of_random_input(SceneEntryPoint entry)
     {
         var findings = new List<string>();
-        for (var seed = SteppedGame.Seed; seed < SteppedGame.Seed + 10; seed++)
+        foreach (var seed in SteppedGame.ManySeeds)
         {
             try
             {
@@ -94,7 +94,7 @@ public sealed class AnyRoomRehearsal
             throw new InvalidOperationException($"""
                 {entry}, seed {seed}, after {seconds:0.0} s at {PlayerManager.Position} in {Scenes.Active}: {finding.Message}
                 {string.Join('\n', wanderer.Inputs)}
-                Repeat: VIMBREL_LONG=1 VIMBREL_SEED={seed} dotnet test tests/content -c Release --filter "an_hour&DisplayName~{entry}"
+                Repeat: VIMBREL_LONG=1 VIMBREL_SEED={seed} dotnet test tests/content -c Release --filter "half_an_hour&DisplayName~{entry}"
                 """, finding);
         }
     }

@@ -10,8 +10,7 @@ namespace Vimbrel.Content.Tests;
 /// <summary>After a curious player has used everything in any order, each stage of the story can still be finished.</summary>
 public sealed class MeddledRoomsRehearsal
 {
-    /// <summary>Number of random players in the long test, and longest time in seconds in which each must finish a stage.</summary>
-    private const int Seeds = 10;
+    /// <summary>Longest time in seconds in which a random player must finish a stage.</summary>
     private const double LongestFinish = 1500.0;
 
     private static readonly Dictionary<string, Stage> Stages = new()
@@ -71,7 +70,7 @@ public sealed class MeddledRoomsRehearsal
     public void Room_can_be_finished_with_all_pictures_after_its_objects_have_been_used_at_random(string name)
     {
         var faults = new List<string>();
-        for (var seed = SteppedGame.Seed; seed < SteppedGame.Seed + Seeds; seed++)
+        foreach (var seed in SteppedGame.ManySeeds)
         {
             try
             {

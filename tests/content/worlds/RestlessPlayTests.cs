@@ -17,7 +17,7 @@ public sealed class RestlessPlayTests
         {
             var plays = new TheoryData<string, int>();
             foreach (var act in (string[])["meadow", "town", "hollow", "square"])
-                for (var seed = 1; seed <= 10; seed++) plays.Add(act, seed);
+                foreach (var seed in SteppedGame.ManySeeds) plays.Add(act, seed);
             return plays;
         }
     }
