@@ -84,7 +84,7 @@ public static class TownParts
             .Cone(10, 0.36f, 0.32f, 0f, 0.08f).Paint(color).Cone(10, 0.31f, 0.24f, 0.08f, 0.24f).Cone(10, 0.24f, 0.21f, 0.24f, 0.46f)
             .Cone(10, 0.21f, 0.06f, 0.46f, 0.62f);
         var swings = new Moving(town.Place(name + " cup", cup, new Vector3(0.42f, 1.24f, 0f), 0f, bell.Transform), default,
-            new Vector3(0f, 0f, 38f), there: 0.12f, back: 1.3f).Ease(Interpolation.QuadraticEaseOut, Interpolation.ElasticEaseOut);
+            new Vector3(0f, 0f, 38f), there: 0.12f, back: 1.3f).Ease(Interpolation.QuadraticEaseOut, Interpolation.ElasticEaseIn);
         return (bell.Transform, town.Strikeable(body, default, new Vector3(1f, 1.4f, 1f), StrikeEffect2.HitSpark).Struck
             .Then(bell.Voice("HitTin").Play).Opens(swings).Closes(swings, 0.13f));
     }

@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using QuenbyCore.Utility;
 
 namespace Vimbrel.Content.W02;
 
@@ -149,7 +150,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     {
         var used = lever.Object.Get<UseableRelay>()!;
         used.useType = UseType.Kick;
-        var words = lever.Object.Reads(("OBJECT_LEVER", "ACTION_KICK"), ("OBJECT_LEVER", "ACTION_PULL"));
+        var words = lever.Object.Reads(("OBJECT_LEVER_STUCK", "ACTION_KICK"), ("OBJECT_LEVER", "ACTION_PULL"));
         var loose = Machine.Part<UseableTypePingable>(lever.Transform, "Lever is loose");
         loose.targetUsable = used;
         var rusty = Machine.Part<PointsLever>(lever.Transform, "Lever is rusty");
@@ -162,6 +163,10 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var arm = lever.Transform.Find($"{lever.Object.Name} arm")!.Get<TransformPingable>()!;
         new Signal(rusty.kicked).Then(Order.Play(arm, PlayDirection.Reverse).After(0.12f),
             Order.Number(loose, (int)UseType.Grab).After(0.5f), Order.Number(words, 1).After(0.5f));
+        // At the kick, the points and their lights turn a little and spring back, to show that they still lead to the same track.
+        var springs = new Moving(points.Object, default, new Vector3(0f, -4f, 0f), there: 0.12f, back: 2f)
+            .Ease(Interpolation.QuadraticEaseOut, Interpolation.ElasticEaseIn);
+        new Signal(rusty.kicked).Opens(springs).Closes(springs, 0.13f).Then(points.Object.Voice("BlockStop").Play);
         new Signal(rusty.returned).Then(Order.Play(arm, PlayDirection.Reverse));
         return new Signal(rusty.pulled);
     }
