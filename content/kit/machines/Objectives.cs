@@ -50,6 +50,15 @@ public static class Objectives
     public static Order Hint(this Scenery scenery, Localization text, short progress, float after) =>
         Order.Switch(Ask(text, progress), true).After(after);
 
+    /// <summary>Creates an order that shows a hint once, unless one of the given signals has been sent before.</summary>
+    public static Order HintUnless(this Scenery scenery, Localization text, short progress, params ReadOnlySpan<Signal> done)
+    {
+        var helps = Machine.Part<PingableRelay>(null, $"Hint {text}");
+        new Signal(helps.targets).Then(scenery.Hint(text, progress, after: 0f), Order.Switch(helps, false));
+        foreach (var signal in done) signal.Then(Order.Switch(helps, false));
+        return Order.To(helps);
+    }
+
     /// <summary>
     /// Creates the orders that show a hint for the current fight. When the fight ends, the hint disappears, and the given order sets the
     /// level's normal objective again.

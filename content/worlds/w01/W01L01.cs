@@ -166,7 +166,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         }
 
         var past = orchard.Area("Behind the apples", new Vector3(12.8f, 0f, 1f), new Vector3(14f, 2f, 9f));
-        Remind("Past the apples", "OBJECTIVE_W00_ATTACK", past.Begins, 0f, cuts);
+        past.Begins.Then(orchard.HintUnless("OBJECTIVE_W00_ATTACK", 10, cuts));
         var bridge = orchard.Drawbridge("Plank", new Vector3(36.75f, 0f, 6f), 90f, 2.5f, 2.2f);
         var apple = orchard.HangingApple("Heavy apple", new Vector3(35.6f, 0.95f, 8.2f), orbs: 0);
         apple.Struck.Opens(bridge, after: 0.15f);
@@ -232,21 +232,12 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         var stays = orchard.Checkpoint("The nest is torn", new Vector3(39.8f, 0f, 5.5f), default);
         foreach (var tear in nest.Torn)
             tear.Then(stays, Order.To(few).After(0.4f), nest.Thread.Open, nest.Thread.Close.After(2f * bar - 0.8f));
-        Remind("The nest still hangs", "OBJECTIVE_W01_NEST", lawn.Begins, 4f, nest.Torn[0]);
+        lawn.Begins.Then(orchard.HintUnless("OBJECTIVE_W01_NEST", 10, nest.Torn[0]).After(4f));
         // Sets the level's normal objective again. Otherwise, the pause menu would continue to show the hint about the nest.
         nest.Falls.Then(asksForWay[0]);
         nest.Falls.Then(lawn.Rest, Order.Switch(bars, false), Order.Switch(few, false), Order.Reset(spiders),
             orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));
         orchard.View("Under the tree", new Vector3(40.5f, 0f, 1f), new Vector3(50.6f, 2f, 9.6f), new Vector3(45.5f, 0f, 9.6f), 6.6f);
-    }
-
-    /// <summary>Shows a hint, unless the hero has cut one of the given objects before.</summary>
-    private void Remind(string name, Localization text, Signal begins, float after, params ReadOnlySpan<Signal> cuts)
-    {
-        var reminds = Machine.Part<PingableRelay>(null, name);
-        begins.Then(Order.To(reminds).After(after));
-        new Signal(reminds.targets).Then(orchard.Hint(text, 10, after: 0f), Order.Switch(reminds, false));
-        foreach (var cut in cuts) cut.Then(Order.Switch(reminds, false));
     }
 
     private void Doors()

@@ -36,7 +36,7 @@ public sealed class LockRehearsal
         play.Go(8.2f, 11.2f);
         play.Steer(new Vector3(0.8f, 0f, -0.6f));
         play.Until(static () => Rehearsal.Hero.y < 0.1f, "the hero on the raft");
-        Assert.Equal("OBJECTIVE_W02_07", ObjectiveManager.Objective);
+        play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_ICE", "he is told to take the tentacle's ice", 6.0);
     }
 
     [Fact]
@@ -126,8 +126,7 @@ public sealed class LockRehearsal
         play.Steer(default);
 
         Beat(play, 0);
-        play.Go(16.5f, 4f);
-        Take(play, InventoryItemType.ICECUBES, 16.5f, 1.6f);
+        Take(play, InventoryItemType.ICECUBES, 14f, 5.4f);
         play.Go(9.5f, 2f);
         play.Go(4.5f, 2f);
         Cool(play, "First kettle", 3.5f, 3.6f, Variable.KettleGuy01);

@@ -34,12 +34,7 @@ public sealed class StationRehearsal
         // The wind-up man's hat serves as a bridge. Behind it is the key that winds him up.
         play.Go(10.5f, 2.5f);
         play.Go(10.5f, 8.4f);
-        play.Go(15.5f, 8f);
-        play.Face(15.5f, 9f);
-        play.Use();
-        play.Until(static () => InventoryManager.Instance?.publicInventoryItems.Contains(InventoryItemType.WIND_UP_KEY) == true,
-            "the key in the bag");
-        play.Wait(1.0);
+        TakeKey(play);
         play.Go(10.5f, 7.8f);
         play.Face(10.5f, 6f);
         play.Give(InventoryItemType.WIND_UP_KEY);
@@ -129,11 +124,13 @@ public sealed class StationRehearsal
         play.Begin();
         play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_KEY", "he is told to cross the hat", 20.0);
         play.Go(10.5f, 2.5f);
-        play.Go(10.5f, 5.5f);
+        play.Go(10.5f, 8.4f);
+        TakeKey(play);
         Assert.Equal("OBJECTIVE_W02_01", ObjectiveManager.Objective);
         // He can use the keyhole from above, too, and steps off the hat first.
+        play.Go(10.5f, 8.4f);
+        play.Go(10.5f, 5.5f);
         Assert.Equal("Keyhole", PlayerManager.Interact!.NearestInteractable?.Name);
-        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.WIND_UP_KEY, silent: true);
         play.Give(InventoryItemType.WIND_UP_KEY);
         play.Until(static () => VariableManager.Get(Variable.W02_L01_TrainManTrapped) == 0, "a man who has been wound up");
     }
@@ -176,6 +173,16 @@ public sealed class StationRehearsal
         play.Go(33.5f, 8.4f);
         play.Go(37f, 8.5f);
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    private static void TakeKey(Rehearsal play)
+    {
+        play.Go(15.5f, 8f);
+        play.Face(15.5f, 9f);
+        play.Use();
+        play.Until(static () => InventoryManager.Instance?.publicInventoryItems.Contains(InventoryItemType.WIND_UP_KEY) == true,
+            "the key in the bag");
+        play.Wait(1.0);
     }
 
     /// <summary>Whether the wind-up man is at a position on the upper track.</summary>

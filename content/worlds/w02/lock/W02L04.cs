@@ -108,7 +108,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         var lifts = town.Raft(new Vector3(9f, 0f, 3f), new Vector3(19f, 0f, 12f));
         var kettles = Kettles();
         var (foes, down) = Foes();
-        town.Item("Ice in the gutter", InventoryItemType.ICECUBES, new Vector3(16.5f, 0f, 2.2f), new Signal(foes[0][0].onDeathTargets));
+        Thief(foes[0][0], down.Begins);
         town.Item("Left ice behind the pipe", InventoryItemType.ICECUBES_02, new Vector3(22.6f, Step, 5.2f));
         town.Item("Right ice behind the pipe", InventoryItemType.ICECUBES_03, new Vector3(23.8f, Step, 5.2f));
         town.Item("Ice on the left", InventoryItemType.ICECUBES_04, new Vector3(5.5f, Step * 2f, 8.2f));
@@ -173,6 +173,21 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         Tentacles.Join(pair);
         new Signal(pair[0].onDeathTargets).Then(town.Spill("For whoever has beaten both", new Vector3(14f, Step, 6f), 4));
         return ([one, pair, three, []], down);
+    }
+
+    /// <summary>
+    /// Lets the first tentacle hold the ice for the first kettle. The ice falls onto the raft when the tentacle is beaten. Until the hero
+    /// takes it, hints lead the player to it, because all other ice is out of reach.
+    /// </summary>
+    private void Thief(Ratacle tentacle, Signal isDown)
+    {
+        HeldIce.Place(tentacle);
+        var isTaken = town.Item("First ice", InventoryItemType.ICECUBES, new Vector3(14f, 0f, 6f), new Signal(tentacle.onDeathTargets));
+        var fill = town.Objective("OBJECTIVE_W02_07", 27);
+        var once = Machine.Part<PingSelf>(null, "First time");
+        new Signal(once.pingThis).Then(fill).Then(town.HintUnless("OBJECTIVE_W02_ARROW", 27, isDown).After(14f));
+        isDown.Then(town.HintUnless("OBJECTIVE_W02_ICE", 27, isTaken).After(3f));
+        isTaken.Then(fill);
     }
 
     /// <summary>
@@ -375,9 +390,5 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             [("Checkpoint at the entrance", new(3f, high, 10f)), ("Checkpoint below", new(7.9f, Step, 4.5f)),
                 ("Checkpoint on the right", new(21f, Step * 2f, 7f))])
             town.Checkpoint(name, at, new Vector3(2.4f, 1.6f, 1f));
-        var once = Machine.Part<PingSelf>(null, "First time");
-        new Signal(once.pingThis).Then(town.Objective("OBJECTIVE_W02_07", 27));
-        NextStep.Place("OBJECTIVE_W02_07", "OBJECTIVE_W02_ARROW", new Vector3(1f, high, 9f), new Vector3(9f, high, 12f),
-            Variable.KettleGuy01.Is(0));
     }
 }

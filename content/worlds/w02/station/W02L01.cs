@@ -20,6 +20,9 @@ public sealed class W02L01() : Level(Palette.Clockwork with
 
     private const string Buffer = "Crossing at the buffer";
 
+    /// <summary>Seconds until the objective names the next step.</summary>
+    private const float Patience = 14f;
+
     /// <summary>Colours of the platforms, which look like pages from a maths exercise book, and of the dark gravel between them.</summary>
     private static readonly Color Sheet = new(0.86f, 0.74f, 0.62f), Gravel = new(0.30f, 0.31f, 0.42f);
 
@@ -118,7 +121,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         sleeps.Then(man.Stir);
         Bell("Near bell", new Vector3(16f, 0f, 3.2f));
         Bell("Island bell", new Vector3(17.5f, 0f, 8.8f));
-        var upperBell = Bell("Upper bell", new Vector3(10.5f, 0f, 15.2f));
+        var (upperBell, ringsAbove) = Bell("Upper bell", new Vector3(10.5f, 0f, 15.2f));
 
         // At first, the wind-up man's hat is the bridge over the ditch. When he has left, a large timetable falls over and takes its place.
         // Later, a second timetable becomes another bridge.
@@ -133,14 +136,19 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var crankBeckons = Beckons(crank.Object, crank.Transform.Find("Handle")!, "CrankClick", table.Transform);
         crankBeckons.swing = 100f;
         crankBeckons.whileStuck = true;
-        Key(man);
+        var opensGate = station.Objective("OBJECTIVE_W02_02", 22, spokenAfter: 5f);
+        Key(man, opensGate[1]);
+        // Players hesitate to ring the upper bell, because the wind-up man then takes away their way back.
+        var above = station.Area("On the upper platform", new Vector3(7f, 0f, 13f), new Vector3(30f, 2f, 16f));
+        above.Begins.Then(station.HintUnless("OBJECTIVE_W02_BELL", 22, ringsAbove).After(Patience));
+        ringsAbove.Then(opensGate[0]);
 
-        SceneObject Bell(string name, Vector3 at)
+        (SceneObject Bell, Signal Struck) Bell(string name, Vector3 at)
         {
             var (bell, struck) = station.Bell(name, at, TownPaint.Signal);
             man.ComesAt(struck, name, Variable.W02_L01_TrainManTrapped);
             struck.Then(ask);
-            return bell.Object;
+            return (bell.Object, struck);
         }
     }
 
@@ -229,7 +237,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     }
 
     /// <summary>Adds the key that winds up the wind-up man, who is asleep until then.</summary>
-    private void Key(WindUpMan man)
+    private void Key(WindUpMan man, Order opensGate)
     {
         station.LostProperty(new Vector3(15.5f, 0f, 9.5f));
         station.Item("Key", InventoryItemType.WIND_UP_KEY, new Vector3(15.5f, 0f, 8.6f));
@@ -237,16 +245,15 @@ public sealed class W02L01() : Level(Palette.Clockwork with
             new Vector3(0f, 0f, -2.3f));
         turned.Then(man.Object.Voice("ManWhistle").Play.After(1.4f), man.Wake.After(1.2f), man.Speak.After(2.6f),
             band.Joins(Stem.Strings).After(1.2f), band.Joins(Stem.Melody).After(1.2f), band.Joins(Stem.Colour).After(1.2f),
-            Hold(0).After(4f), Order.Switch(takes, false), station.Objective("OBJECTIVE_W02_02", 22)[0].After(4f));
+            Hold(0).After(4f), Order.Switch(takes, false), opensGate);
 
         // The wind-up man can't leave until the hero has wound him up.
         var once = Machine.Part<PingSelf>(null, "Asleep");
-        new Signal(once.pingThis).Then(Hold(1)).Then(station.Objective("OBJECTIVE_W02_01", 21));
-        NextStep.Place("OBJECTIVE_W02_01", "OBJECTIVE_W02_KEY", new Vector3(1.2f, 0f, 1f), new Vector3(37f, 0f, 4f),
-            Variable.W02_L01_TrainManTrapped.Is(1)).items = [InventoryItemType.WIND_UP_KEY];
-        // Players hesitate to ring the upper bell, because the wind-up man then takes away their way back.
-        NextStep.Place("OBJECTIVE_W02_02", "OBJECTIVE_W02_BELL", new Vector3(7f, 0f, 13f), new Vector3(30f, 0f, 16f),
-            Variable.W02_L01_TrainManTrapped.Is(0), Variable.IsTrainManStuck.Is(0));
+        var wakes = station.Objective("OBJECTIVE_W02_01", 21);
+        var isAcross = station.Area("On the island", new Vector3(8f, 0f, 7f), new Vector3(21f, 2f, 10f)).Begins;
+        new Signal(once.pingThis).Then(Hold(1)).Then(wakes)
+            .Then(station.HintUnless("OBJECTIVE_W02_KEY", 21, isAcross).After(Patience));
+        isAcross.Then(wakes);
     }
 
     private Order Hold(int number)
