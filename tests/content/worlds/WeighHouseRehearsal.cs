@@ -42,7 +42,7 @@ public sealed class WeighHouseRehearsal
         play.Until(static () => SceneObject.Find("Wind-up man")!.Transform.Position.x > 7.9f, "he has come to the first plate");
         play.Wait(4.0);
         Ring(play);
-        play.Until(static () => ObjectiveManager.Objective == "OBJECT_WIND_UP_KEY", "the key is named", 40.0);
+        play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_KEYHOLE", "the key is named", 40.0);
     }
 
     /// <param name="play">The simulated player, whose hero has the key in his inventory.</param>
@@ -91,7 +91,7 @@ public sealed class WeighHouseRehearsal
         Assert.Equal((7, 6), (VariableManager.Get(Variable.W02_L05_ScaleA), VariableManager.Get(Variable.W02_L05_ScaleB)));
         Assert.True(gate.Position.y < 0.1f);
         play.Wait(22.0);
-        Assert.Equal("OBJECT_WIND_UP_KEY", ObjectiveManager.Objective);
+        Assert.Equal("OBJECTIVE_W02_KEYHOLE", ObjectiveManager.Objective);
 
         play.Go(19f, 9.4f);
         play.Go(20.5f, 9.4f);

@@ -224,10 +224,10 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         looks.transmit = false;
         new Signal(scales.oneTooLight).Then(Order.To(looks).After(0.8f));
         new Signal(looks.targets).Then(man.ShowKeyhole);
-        // The objective names the key 20 seconds after the wind-up man has pointed to the keyhole.
+        // The objective says where the key belongs 20 seconds after the wind-up man has pointed to the keyhole.
         var names = Machine.Part<PingableRelay>(null, "The key is named");
         new Signal(looks.targets).Then(Order.To(names).After(20f));
-        new Signal(names.targets).Then(town.Objective("OBJECT_WIND_UP_KEY", 28));
+        new Signal(names.targets).Then(town.Objective("OBJECTIVE_W02_KEYHOLE", 28));
         // Once the hero has left the key behind, the relays for the hints about the key are switched off, and the objective names the next
         // level.
         turned.Then(Order.Switch(looks, false), Order.Switch(names, false))
