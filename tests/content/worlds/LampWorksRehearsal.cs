@@ -111,9 +111,11 @@ public sealed class LampWorksRehearsal
 
         // The hero gets the fifth battery from the wind-up man, who sits in the dark until the great lamp burns.
         play.Go(26f, 12.2f);
-        play.Go(8f, 12.2f);
-        play.Go(7f, 8f);
-        Take(play, InventoryItemType.BATTERY_05, 3.5f, 8.4f);
+        play.Go(5.7f, 12.2f);
+        play.Go(5.7f, 10.5f);
+        play.Face(3.5f, 10.5f);
+        play.Use();
+        play.Until(static () => Has(InventoryItemType.BATTERY_05), "the battery of the lantern");
         play.Wait(5.0);
         look("eyes");
         play.Go(8f, 2f);

@@ -261,10 +261,10 @@ public static class WorksParts
         works.Light.Lamp(at + new Vector3(0f, 1.2f, -1.2f), 9.5f, new Color(1f, 0.62f, 0.26f), 1.7f);
         var socket = lantern.Takes(new Vector3(0f, 0.08f, 0f), new Vector3(0f, -at.y, -2.1f), "OBJECT_LANTERN", givesBack: true,
             [InventoryItemType.BATTERY_05], isFull: true);
-        // The hero can also reach the lantern from the left and right, because he is too far from the front there.
+        // The hat is so wide that the hero needs a place on each side of it.
         var places = lantern.Get<Interactable>()!.interactNodesParent!;
-        Starters.PlaceBefore(places, "Left", new Vector3(-2.1f, -at.y, 0f));
-        Starters.PlaceBefore(places, "Right", new Vector3(2.1f, -at.y, 0f));
+        foreach (var (side, way) in ((string, Vector3)[])[("Left", Vector3.Left), ("Right", Vector3.Right), ("Back", Vector3.Forward)])
+            Starters.PlaceBefore(places, side, way * 2.1f + Vector3.Down * at.y);
         return socket;
     }
 
