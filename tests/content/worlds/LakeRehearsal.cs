@@ -33,6 +33,20 @@ public sealed class LakeRehearsal
         Assert.InRange(Scout.Reach(Rehearsal.Hero).Max(static place => place.z), 8f, 9.4f);
     }
 
+    [Fact]
+    public void Objective_asks_for_a_blow_while_the_hero_waits_at_the_dark_lamp()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W03_L02");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.z > -14.8f, "he has walked in");
+        player.Wait(2.0);
+        PlayerManager.Position = new Vector3(0f, 0f, -1.4f);
+        player.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W03_GREATLAMP", "the hint", 8.0);
+        player.StrikeFrom(0f, -1.4f, Vector3.Forward, static () => SceneObject.Find("Eyes")!.Get<LakeLight>()!.isLit, "the lamp is awake");
+        Assert.Equal("OBJECTIVE_W03_02", ObjectiveManager.Objective);
+    }
+
     /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {

@@ -20,6 +20,8 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
     private readonly Card traces = new() { Fineness = 1f };
     private Scenery lake = null!;
+
+    /// <summary>The orders that ask for a way across. The first one does so without an announcement.</summary>
     private Order[] across = [];
 
     public override string Name => "W03_L02";
@@ -248,19 +250,19 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         // Makes the lamplighter give a hint, unless the great lamp is already lit.
         var leads = Machine.Part<PingableRelay>(null, "Somebody follows him");
         new Signal(leads.targets).Then(man.Says("SPEAK_LAMPLIGHTER_01"));
-        // Another hint follows if the hero stays on the island without hitting the great lamp.
+        // Another hint follows if the hero stays on the island without hitting the great lamp. Off until the lamplighter's first round,
+        // because the lamp may already be lit in saves of earlier versions.
         var waits = Machine.Part<PingableRelay>(null, "He waits at the great lamp");
         waits.transmit = false;
+        new Signal(waits.targets).Then(lake.Hint("OBJECTIVE_W03_GREATLAMP", 42, after: 6f));
         var island = lake.Area("On the island", new Vector3(-Shore, -1f, -Shore), new Vector3(Shore, 2f, Shore));
-        island.Begins.Then(Order.Switch(waits, true));
-        island.Ends.Then(Order.Switch(waits, false));
-        new Signal(waits.targets).Then(lake.Hint("OBJECTIVE_W03_GREATLAMP", 42, after: 0f));
-        new Signal(leads.targets).Then(Order.To(waits).After(6f));
-        lampWakes.Then(Order.Switch(leads, false), Order.Reset(leads), across[0]);
+        island.Begins.Then(Order.To(waits));
+        island.Ends.Then(Order.Reset(waits));
+        lampWakes.Then(Order.Switch(leads, false), Order.Switch(waits, false), Order.Reset(waits), across[0]);
         walks.Opened.Then(turn, walks.Close.After(0.6f)).Then(Order.To(leads));
         walks.Closed.Then(turn, walks.Open.After(0.6f));
         var begins = Machine.Part<PingableRelay>(null, "He begins his round");
-        new Signal(begins.targets).Then(walks.Open, man.Steps(true), Order.Switch(begins, false));
+        new Signal(begins.targets).Then(walks.Open, man.Steps(true), Order.Switch(waits, true), Order.Switch(begins, false));
         lake.Area("On the southern bank", new Vector3(-3.5f, -1f, -17f), new Vector3(3.5f, 2f, -12.7f)).Begins.Then(Order.To(begins));
     }
 
