@@ -97,7 +97,7 @@ public sealed class SoundEffectTests
     }
 
     [Fact]
-    public void Heartbeat_is_silent_while_the_game_is_paused()
+    public void Heartbeat_pauses_with_the_game_and_ends_with_the_heros_death()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L06");
@@ -112,6 +112,17 @@ public sealed class SoundEffectTests
         var heard = game.Host.SteppedSound.Recording = [];
         player.Wait(2.0);
         Assert.InRange(heard.Max(MathF.Abs), 0f, 0.1f);
+
+        player.Press(DeviceControl.Start);
+        player.Wait(1.5);
+        Assert.Single(Heard("HeartBeat"));
+        PlayerManager.Health.Hit(100, overrideDamageTime: true);
+        player.Until(static () => Sound.IsPaused, "the room is loaded again");
+        player.Until(static () =>
+        {
+            Assert.True(Sound.IsPaused || Heard("HeartBeat").Count == 0);
+            return !SceneManager.IsUnderWay && PlayerManager.PlayerExists && PlayerManager.CanWalk;
+        }, "he stands again");
     }
 
     [Fact]

@@ -97,6 +97,8 @@ public sealed partial class HealthBarUI : BarUI
         HandleValueChange(player.Health);
         initialized = true;
         lowHealth = lowHealthThreshold >= player.Health;
+        // The heartbeat from before the hero's death doesn't continue.
+        lowHealthT = 0f;
     }
 
     protected override void OnStart()
