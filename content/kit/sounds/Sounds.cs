@@ -47,7 +47,7 @@ public static partial class Sounds
     public static AudioClip[] RatSneeze { get; } = Record(nameof(RatSneeze), 2, 0.7f, FoeSounds.RatSneeze);
     public static AudioClip[] RatDig { get; } = Record(nameof(RatDig), 3, 0.5f, FoeSounds.RatDig);
 
-    public static AudioClip[] TentacleRise { get; } = Record(nameof(TentacleRise), 4, 0.65f, FoeSounds.TentacleRise);
+    public static AudioClip[] TentacleRise { get; } = Record(nameof(TentacleRise), 4, 0.8f, FoeSounds.TentacleRise);
     public static AudioClip[] TentacleSwing { get; } = Record(nameof(TentacleSwing), 3, 1.4f, FoeSounds.TentacleSwing);
     public static AudioClip[] TentacleSlam { get; } = Record(nameof(TentacleSlam), 3, 0.75f, FoeSounds.TentacleSlam);
     public static AudioClip[] TentacleHurt { get; } = Record(nameof(TentacleHurt), 3, 0.9f, FoeSounds.TentacleHurt);
