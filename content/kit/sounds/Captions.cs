@@ -24,7 +24,7 @@ internal static class Captions
         ("SOUND_WRONG", ["TileWrong"]),
         ("SOUND_TOCK", ["TownMinute"]),
         ("SOUND_TOAD_HUMS", [nameof(Sounds.ToadHums)]),
-        ("SOUND_INTRO_01", ["LampOn"]),
+        ("SOUND_INTRO_01", ["LampOn", "CoilOn"]),
         ("SOUND_INTRO_02", ["StepsPass"]),
         ("SOUND_OUTRO_01", ["Applause"]),
         ("SOUND_OUTRO_02", ["DoorCreak"]),

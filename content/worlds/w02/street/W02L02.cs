@@ -108,10 +108,11 @@ public sealed class W02L02() : Level(Palette.Clockwork with
     {
         hour = Machine.Part<PingableRelay>(null, "Hour");
         var strikes = new Signal(hour.targets);
-        foreach (var gear in gears) strikes.Then(gear.Turn, gear.Object.Voice("GearStep").Play);
+        foreach (var gear in gears) strikes.Then(gear.Turn);
         var holds = Machine.Part<PlayerStatePingable>(null, "Everybody holds on");
         strikes.Then(Order.Switch(holds, true), Order.Switch(holds, false).After(Quarter), Order.Switch(hour, false),
-            Order.Switch(hour, true).After(Quarter + 0.1f), tower).Then(gears[1].Object.VoiceFor("GearTurn", Quarter));
+            Order.Switch(hour, true).After(Quarter + 0.1f), gears[1].Object.Voice("GearStep").Play, tower)
+            .Then(gears[1].Object.VoiceFor("GearTurn", Quarter));
 
         // Each hit on a bell plays the next note of the tune.
         var tune = Machine.Part<CycleRelayPingable>(null, "Tune of the hours");

@@ -127,7 +127,7 @@ public static class WorksParts
         works.Strikeable(end, new Vector3(0f, 0.9f, 0f), new Vector3(0.8f, 1.4f, 0.7f), StrikeEffect2.HitSpark).Struck
             .Then(end.Voice(TownParts.Notes[number]).Play);
         return (socket.Filled.Then(Order.Switch(glow, true).After(0.4f), socket.Object.Voice("Spark").Play.After(0.2f),
-            glow.Object.Voice("LampOn", from: Middle).Play.After(0.4f), runs.After(0.1f)), socket.Object.Get<ItemReceiver>()!);
+            glow.Object.Voice("CoilOn", from: Middle).Play.After(0.4f), runs.After(0.1f)), socket.Object.Get<ItemReceiver>()!);
     }
 
     /// <summary>Adds a glowing copy of a cable, with sparks that run up to the lamp.</summary>
