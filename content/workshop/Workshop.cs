@@ -87,6 +87,10 @@ public sealed class Workshop
         var roots = builder.Bundle(level.Name).AddScene(level.Name, level.BuildAll);
         if (!roots.Any(static root => root.GetInChildren<Camera>(includeInactive: true) is not null))
             builder.Report($"The level {level.Name} has no camera. Create one with Scenery.Eye.");
+        foreach (var sound in SoundsFromCorner(roots))
+            builder.Report(
+                $"{level.Name}: the sound {sound.Name} would be heard from the corner of the level, because its object is at (0, 0, 0). "
+                + "Place the object where it is seen, or pass the sound's position to Voice.");
         // Unreachable ground is only reported as a warning, because it may be intended.
         foreach (var place in Reachability.PlacesOutOfReach(roots))
             Console.WriteLine(
@@ -134,6 +138,18 @@ public sealed class Workshop
         }
 
         foreach (var level in identifiers) level.Save();
+    }
+
+    /// <summary>
+    /// Returns the sounds of objects at the level's origin that are invisible or seen elsewhere. An object is seen elsewhere if its mesh
+    /// contains its position.
+    /// </summary>
+    private static IEnumerable<AudioSource> SoundsFromCorner(IEnumerable<SceneObject> roots)
+    {
+        var sounds = new List<AudioSource>();
+        foreach (var root in roots) root.GetAllInChildren(sounds, includeInactive: true);
+        return sounds.Where(static sound => sound.SpatialBlend > 0f && sound.Transform.Position == default
+            && !(sound.Transform.Parent?.Get<MeshRenderer>() is { } shown && shown.Bounds.ClosestPoint(default).Length < 1f));
     }
 
     /// <summary>Excludes the parts of a template from saves, because only the objects of a level are saved.</summary>

@@ -55,6 +55,8 @@ public static class StepFloors
     public static void PlayfulStones(this Scenery scenery, string name, float size, params ReadOnlySpan<Vector3> places)
     {
         var floor = new SceneObject(name).Add<PatternlessStepTileController>();
+        // The notes are heard from the middle of the stones.
+        foreach (var place in places) floor.Transform.Position += place / places.Length;
         foreach (var place in places)
         {
             var tile = MakeStone();

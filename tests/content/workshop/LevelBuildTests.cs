@@ -83,6 +83,11 @@ public sealed class LevelBuildTests : IDisposable
             "Torn.scene*, object \"Plate\", PlayerTriggerPingable: Nobody can enter it: * Correct it where the object is created."
         },
         {
+            "A sound comes from the corner of the level",
+            static _ => new SceneObject("Bell").Add<AudioSource>().SpatialBlend = 1f,
+            "Torn: the sound Bell would be heard from the corner of the level, *"
+        },
+        {
             "The hero's tag is misspelt",
             static _ => new SceneObject("Hero") { Tag = "Playr" },
             "Torn.scene*, object \"Hero\": unknown tag \"Playr\". Known tags: *, Player, *"

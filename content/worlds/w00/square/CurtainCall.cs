@@ -120,10 +120,10 @@ internal sealed class CurtainCall
             all[i] = goesOn;
             if (note.Length == 0) continue;
 
-            var lit = Machine.Part<PingableRelay>(dark.Transform.Parent!.Parent, $"Lantern {i + 1} goes on");
+            var lit = Machine.Part<PingableRelay>(dark.Transform.Parent!.Parent, $"Lantern {i + 1} goes on", at);
             var pool = new SceneObject($"Light {i + 1}") { Transform = { Position = at + Vector3.Up * 2f } };
             LittleLamp.Shine(pool.Transform, 2.1f);
-            new Signal(lit.targets).Then(goesOn, town.Later($"Light of lantern {i + 1}", pool).Come, lit.Object.Voice(note, from: at).Play);
+            new Signal(lit.targets).Then(goesOn, town.Later($"Light of lantern {i + 1}", pool).Come, lit.Object.Voice(note).Play);
             if (last is null) isGrey.Then(Order.To(lit).After(5.5f));
             else town.Area($"Lantern {i} is reached", way[i - 1].At - new Vector3(1.9f, 0f, 1.6f), way[i - 1].At
                 + new Vector3(1.9f, 2f, 1.9f))

@@ -63,7 +63,7 @@ internal static class MorningAfter
         var tugs = new Moving(both, new Vector3(0.5f, 0.1f, 0f), there: 0.5f, back: 0.4f);
         var (comes, leaves) = town.Later("Somebody pulls", both);
         // The door creaks before the thread appears, and a hidden object can't play sounds. The creak therefore has its own object.
-        var door = new SceneObject("Door of the child's room") { Transform = { Position = both.Transform.Position } };
+        var door = new SceneObject("Door of the child's room") { Transform = { Position = hand.Transform.Position } };
         bows.Then(door.Voice("DoorCreak").Play.After(Quiet), comes.After(Quiet + 2f), tugs.Open.After(Quiet + 2.8f),
             tugs.Close.After(Quiet + 3.4f),
             tugs.Open.After(Quiet + 3.9f), leaves.After(Opens + 1.2f));

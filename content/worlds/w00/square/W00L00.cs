@@ -247,9 +247,9 @@ public sealed class W00L00() : Level(Palette.Dusk)
             grown.Transform.LocalScale = Vector3.One * 0.4f;
             night.Brings($"{name}: it has played", [hasPlayed.IsNot(0)], town.Later($"{name}: flower", grown).Come);
             // Plays the note of the musical flower in the pot when the hero comes near.
-            var sings = Machine.Part<VariableActivatableRelay>(null, $"{name} sings");
+            var sings = Machine.Part<VariableActivatableRelay>(null, $"{name} sings", at);
             sings.conditions.conditions = [hasPlayed.IsNot(0)];
-            new Signal(sings.onActivateSatisfied).Then(grown.Transform.Parent!.Parent!.Object.Voice("TentacleNote").Play);
+            new Signal(sings.onActivateSatisfied).Then(sings.Object.Voice("TentacleNote").Play);
             town.Area($"Near {name}", at - new Vector3(1.1f, 0f, 1.1f), at + new Vector3(1.1f, 2f, 1.1f)).Begins.Then(Order.Follow(sings));
         }
     }
