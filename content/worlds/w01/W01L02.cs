@@ -217,8 +217,11 @@ public sealed class W01L02() : Level(Below)
         dreams.Transform.SetParent(rat.Transform);
         new Signal(sleeps.targets).Then(snores.After(1f), Order.Switch(dreams, true), isAwake.After(Sleep), Order.Switch(dreams, false)
             .After(Sleep));
-        new Signal(sleeps.targets).Then(crank.Wake, crank.Rest.After(Sleep), mittens.Close.After(Sleep));
-        plank.Opened.Then(Order.Switch(sleeps, false), mittens.Open);
+        // When the rat wakes, its mittens hold the crank again, unless the plank already lies.
+        var wakes = Machine.Part<PingableRelay>(null, $"{color} rat wakes");
+        new Signal(wakes.targets).Then(crank.Rest.After(Sleep), mittens.Close.After(Sleep));
+        new Signal(sleeps.targets).Then(crank.Wake, Order.To(wakes));
+        plank.Opened.Then(Order.Switch(sleeps, false), Order.Reset(wakes));
         Leaves(plank.Opened, burrow);
     }
 

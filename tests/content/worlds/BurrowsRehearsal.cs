@@ -104,6 +104,7 @@ public sealed class BurrowsRehearsal
         fighter.Fight(39.5f, 7f, static () => Sleep(Three), "all three sleep");
         GoRound(player, 44.2f, 9.3f);
         player.HoldUse(static () => Place("Lid").Position.y < 0.13f, "the lid lies on the ground");
+        Assert.True(SceneObject.Find("Red mittens")!.Get<TransformPingable>()!.IsAtTarget, "the mittens are off the used crank");
         look("kettle");
         player.Go(45f, 8f);
         player.Go(54f, 8f);
