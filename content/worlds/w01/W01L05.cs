@@ -157,12 +157,12 @@ public sealed class W01L05() : Level(Noon)
         var rain = pond.Rain(new Vector3(20f, 0f, 6f), new Vector3(46f, 8f, 18f));
         var spiders = Machine.Part<SpiderSpawnPingable>(null, "Spiders with umbrellas", new Vector3(20f, 0f, 5.6f));
         (spiders.spiderTemplates, spiders.radius) = ([Spiders.Spitter], 3f);
-        // A hero who brings two acorns at once can end the rain before the spiders have landed.
         var land = Machine.Part<PingableRelay>(null, "Spiders land in the rain");
-        new Signal(land.targets).Then(Order.Number(spiders, 2));
-        home[1].Then(band.Joins(Stem.Drums), band.Joins(Stem.Colour), Order.Switch(rain, true), Order.To(land).After(2.5f));
-        home[2].Then([band.Joins(Stem.Melody), Order.Switch(rain, false), Order.Switch(land, false), Order.Reset(spiders),
-            .. third.Wake, .. pond.Objective("OBJECTIVE_W01_06", 13)]);
+        new Signal(land.targets).Then(Order.Number(spiders, 2).After(2.5f));
+        home[1].Then(band.Joins(Stem.Drums), band.Joins(Stem.Colour), Order.Switch(rain, true), Order.To(land));
+        // A hero who brings two acorns at once ends the rain before the spiders have landed, so their landing is cancelled.
+        home[2].Then([band.Joins(Stem.Melody), Order.Switch(rain, false), Order.Reset(land), Order.Reset(spiders), .. third.Wake,
+            .. pond.Objective("OBJECTIVE_W01_06", 13)]);
         home[1].Then(pond.Hour("Rain comes", Palette.Meadow, Rainy));
         home[2].Then(pond.Hour("Evening comes", Rainy, Evening, 6f));
         Lanterns(home[2]);
