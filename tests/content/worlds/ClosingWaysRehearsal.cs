@@ -29,6 +29,9 @@ public sealed class ClosingWaysRehearsal
     /// <summary>Seconds after the order to close a way for which its barriers are observed.</summary>
     private const double Closing = 2.5;
 
+    /// <summary>Seconds after which all machines have come to rest.</summary>
+    private const double Rest = 12.0;
+
     /// <summary>Times in seconds, after the order to close a way, at which the hero starts to run there.</summary>
     private static readonly double[] Delays = [0.0, 0.5, 1.0, 1.5];
 
@@ -40,6 +43,8 @@ public sealed class ClosingWaysRehearsal
             static player => Play(player, StationRehearsal.Play, static () => ManSitsAt(new Vector3(12.5f, -1f, 11.5f))),
         [SceneEntryPoint.W02_L02_E01] =
             static player => Play(player, GearStreetRehearsal.Play, static () => ManSitsAt(new Vector3(32.5f, -1f, 8f))),
+        [SceneEntryPoint.W02_L04_E01] =
+            static player => Play(player, LockRehearsal.Play, static () => VariableManager.Get(Variable.KettleGuy01) == 1),
         [SceneEntryPoint.W03_L03_E01] = static player => Open(player, 28.0, "Riding bars"),
     };
 
@@ -140,10 +145,13 @@ public sealed class ClosingWaysRehearsal
         return [.. places];
     }
 
-    /// <summary>Returns all barriers that stop the hero now. Enemies aren't barriers.</summary>
+    /// <summary>
+    /// Returns all barriers that stand in the hero's way now, but not those above or below it, such as an open gate. Enemies aren't
+    /// barriers.
+    /// </summary>
     private static List<BoxCollider> FindBarriers() => Arena.All<BoxCollider>().FindAll(static box =>
         box is { Enabled: true, IsTrigger: false } && Layers.Meet(box.Object.Layer, PlayerManager.Layer)
-        && HarmableManager.GetHarmables(box) is null);
+        && HarmableManager.GetHarmables(box) is null && PlacesAt(box.Bounds).Any());
 
     /// <summary>Returns the places in the middle of a barrier, before it and behind it.</summary>
     private static IEnumerable<Vector3> PlacesAt(Bounds barrier)
@@ -154,13 +162,11 @@ public sealed class ClosingWaysRehearsal
                 yield return ground.Position;
     }
 
-    /// <summary>Returns the places on a way from which a charged attack could hit a target.</summary>
-    private static IEnumerable<Vector3> PlacesOn(Bounds way, Vector3 target)
+    private static IEnumerable<Vector3> PlacesOn(Bounds way)
     {
         for (var x = way.Min.x + 0.3f; x < way.Max.x; x += 0.5f)
             for (var z = way.Min.z + 0.3f; z < way.Max.z; z += 0.5f)
-                if (VectorUtility.DistanceXZ(target, new Vector3(x, 0f, z)) < LongReach
-                    && Navigation.FindNearest(new Vector3(x, way.Min.y, z), 0.2f, out var ground)) yield return ground.Position;
+                if (Navigation.FindNearest(new Vector3(x, way.Min.y, z), 0.2f, out var ground)) yield return ground.Position;
     }
 
     private static float Length(Vector3 start, List<Vector3> path)
@@ -220,9 +226,10 @@ public sealed class ClosingWaysRehearsal
             if (barriers.Count == 0) continue;
             var whole = barriers[0].Bounds;
             foreach (var barrier in barriers) whole.Encapsulate(barrier.Bounds);
-            ways.Add(new ClosedWay(string.Join(", ", barriers.Select(static barrier => barrier.Name)), times,
-                [.. barriers.SelectMany(static barrier => PlacesAt(barrier.Bounds))],
-                deed.Button == DeviceControl.Action3 ? [.. PlacesOn(whole, deed.Target)] : []));
+            Vector3[] places = [.. barriers.SelectMany(static barrier => PlacesAt(barrier.Bounds))];
+            ways.Add(new ClosedWay(string.Join(", ", barriers.Select(static barrier => barrier.Name)), times, places,
+                deed.Button != DeviceControl.Action3 ? [] : [.. PlacesOn(whole).Concat(places)
+                    .Where(place => VectorUtility.DistanceXZ(deed.Target, place) < LongReach)]));
         }
 
         return ways;
@@ -293,8 +300,15 @@ public sealed class ClosingWaysRehearsal
         player.Wait(3.0);
         if (!Settle()) return false;
         var home = deed.Places.MaxBy(home => (home - place).SqrLength);
-        if (Escapes(home)) return false;
+        if (IsWayFree(home)) return false;
+        // He must also get out later. For example, he could still board a raft now, but not after the water has risen.
+        player.Wait(Rest);
+        if (!Settle() || Escapes(home)) return false;
         var reach = Scout.Reach(PlayerManager.Position);
+        // A barrier may let him through from one side when he comes near.
+        PlayerManager.Position = reach.MinBy(here => (here - place).SqrLength);
+        player.Wait(0.1);
+        if (IsWayFree(home)) return false;
         foreach (var other in deeds)
         {
             var at = Array.FindIndex(other.Places, place => Array.Exists(reach, here => Vector3.Distance(here, place) < 0.3f));
@@ -314,10 +328,7 @@ public sealed class ClosingWaysRehearsal
         do
         {
             before = PlayerManager.Position;
-            var reach = Scout.Reach(before);
-            var exits = Arena.All<PlayerTriggerPingable>().FindAll(IsExit).ConvertAll(static exit => exit.Transform.Position);
-            if (exits.Append(home).Any(goal => Navigation.FindNearest(goal, 3f, out var ground)
-                && Array.Exists(reach, here => Vector3.Distance(here, ground.Position) < 0.4f))) return true;
+            if (IsWayFree(home)) return true;
             // In a corner, no path may be found, although he can walk out of it.
             player.Steer((home - before).x0z().Normalized);
             player.Wait(1.0);
@@ -329,6 +340,16 @@ public sealed class ClosingWaysRehearsal
         return false;
     }
 
+    /// <summary>Whether there is a path home or to an exit.</summary>
+    private static bool IsWayFree(Vector3 home)
+    {
+        var reach = Scout.Reach(PlayerManager.Position);
+        var exits = Arena.All<PlayerTriggerPingable>().FindAll(IsExit).ConvertAll(static exit => exit.Transform.Position);
+        // The goal can be nearer to a wall than the hero can stand.
+        return exits.Append(home).Any(goal => Navigation.FindNearest(goal, 3f, out var ground)
+            && Array.Exists(reach, here => Vector3.Distance(here, ground.Position) < 0.6f));
+    }
+
     /// <summary>Something that the hero can do in the room.</summary>
     /// <param name="Places">The places at which he does it.</param>
     /// <param name="Target">The position to which he turns.</param>
@@ -338,6 +359,6 @@ public sealed class ClosingWaysRehearsal
 
     /// <summary>A way that is closed when the hero has done something for the given number of times.</summary>
     /// <param name="PlacesToRunTo">The places on the way and beside its barriers.</param>
-    /// <param name="PlacesToStrike">The places on the way from which a charged attack could close it.</param>
+    /// <param name="PlacesToStrike">Those of these places, and others on the way, from which a charged attack could close it.</param>
     private sealed record ClosedWay(string Name, int Times, Vector3[] PlacesToRunTo, Vector3[] PlacesToStrike);
 }
