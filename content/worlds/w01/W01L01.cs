@@ -183,7 +183,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         Teach("First lawn, first time", 14f, 25f, "OBJECTIVE_W00_DODGE", after: 5f);
         Teach("Second lawn, first time", 27f, 36.7f, "OBJECTIVE_W00_FINISH", after: 12f);
         foreach (var x in (float[])[13.2f, 26f, 39.8f])
-            orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(8f, 1.6f, 0.8f));
+            orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(9f, 1.6f, 0.8f));
     }
 
     /// <summary>

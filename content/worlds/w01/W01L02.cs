@@ -317,7 +317,7 @@ public sealed class W01L02() : Level(Below)
         burrows.Exit("To the orchard", new Vector3(-0.4f, 0f, 6.5f), new Vector3(0.7f, 2f, 9.5f), SceneEntryPoint.W01_L01_E02);
         burrows.Exit("To the pond", new Vector3(55f, 0f, 6.5f), new Vector3(56.4f, 2f, 9.5f), SceneEntryPoint.W01_L05_E01);
         foreach (var x in (float[])[6f, 18.6f])
-            burrows.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 8f), new Vector3(2.6f, 1.6f, 1f));
+            burrows.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 8f), new Vector3(13f, 1.6f, 1f));
         burrows.Photograph(CollectibleType.Kettle, new Vector3(25.5f, 0f, 11.8f))
             .Then(burrows.Keepsake("Left in the nook", new Vector3(24.2f, 0f, 11.8f)).After(1f));
     }

@@ -247,6 +247,6 @@ public sealed class W01L03() : Level(Afternoon)
             .Then(hill.Objective("OBJECTIVE_W01_04", 12));
         hill.Exit("To the pond", new Vector3(-0.6f, 0f, 1f), new Vector3(0.7f, 2f, 4f), SceneEntryPoint.W01_L05_E02);
         hill.Checkpoint("Checkpoint at the entrance", new Vector3(3f, 0f, 2.8f), new Vector3(1.6f, 1.6f, 1.6f));
-        hill.Checkpoint("Checkpoint in the middle", new Vector3(18f, Middle, 8f), new Vector3(1.6f, 1.6f, 1.6f));
+        hill.Checkpoint("Checkpoint in the middle", new Vector3(18f, Middle, 8f), new Vector3(3.6f, 1.6f, 1.6f));
     }
 }

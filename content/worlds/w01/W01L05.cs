@@ -224,7 +224,8 @@ public sealed class W01L05() : Level(Noon)
         pond.Exit("To mill hill", new Vector3(35.5f, 0f, 16.9f), new Vector3(38f, 2f, 18f), SceneEntryPoint.W01_L03_E01);
         pond.Exit("To the flower clock", new Vector3(2.5f, 0f, 16.9f), new Vector3(5f, 2f, 18f), SceneEntryPoint.W01_L04_E01);
         pond.Exit("To the loom", new Vector3(40.8f, 0f, 4f), new Vector3(42.4f, 2f, 7f), SceneEntryPoint.W01_L06_E01);
-        foreach (var (x, z) in ((float, float)[])[(3.4f, 7.8f), (18.5f, 5f), (36.4f, 15.4f), (4.4f, 15.4f), (38.4f, 5.2f)])
-            pond.Checkpoint($"Checkpoint {x:0.0}", new Vector3(x, 0f, z), new Vector3(1.8f, 1.6f, 1.8f));
+        foreach (var (x, z, width) in ((float, float, float)[])[(3.4f, 7.8f, 1.8f), (18.5f, 5f, 6f), (36.4f, 15.4f, 1.8f),
+            (4.4f, 15.4f, 1.8f), (38.4f, 5.2f, 1.8f)])
+            pond.Checkpoint($"Checkpoint {x:0.0}", new Vector3(x, 0f, z), new Vector3(width, 1.6f, 1.8f));
     }
 }

@@ -11,7 +11,7 @@ namespace Vimbrel.Content.Tests;
 /// <summary>Whatever the hero does at the border of a navmesh, he stays on it and can walk on.</summary>
 public sealed class BorderTests
 {
-    private static readonly SceneEntryPoint[] Rooms = [.. Enum.GetValues<SceneEntryPoint>().Where(static entry =>
+    internal static readonly SceneEntryPoint[] Rooms = [.. Enum.GetValues<SceneEntryPoint>().Where(static entry =>
         entry.ToString().EndsWith("_E01", StringComparison.Ordinal) && entry != SceneEntryPoint.W01_L01_Demo_E01)];
 
     private static readonly Vector3[] Directions =
@@ -115,7 +115,7 @@ public sealed class BorderTests
     }
 
     /// <summary>Starts the game late in the story, when the town square contains everything that the acts add to it.</summary>
-    private static Rehearsal Begin(SteppedGame game, double frame = 1.0 / 60.0)
+    internal static Rehearsal Begin(SteppedGame game, double frame = 1.0 / 60.0)
     {
         WholeGame.Launch("W00_L99");
         var player = new Rehearsal(game, frame);
@@ -125,7 +125,7 @@ public sealed class BorderTests
         return player;
     }
 
-    private static void Enter(Rehearsal player, SceneEntryPoint room)
+    internal static void Enter(Rehearsal player, SceneEntryPoint room)
     {
         if (SceneManager.IsUnderWay) player.Arrive();
         player.Enter(room);

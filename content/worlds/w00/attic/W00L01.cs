@@ -126,7 +126,7 @@ public sealed class W00L01() : Level(Night)
         attic.Trunk(new Vector3(13.5f, 0f, 0.9f), new Vector3(19.6f, Lid, 7.9f));
         attic.Pincushion(new Vector3(16.9f, Lid, 6.4f));
         var sword = attic.SwordInCushion(new Vector3(16.9f, Lid + 0.75f, 6.3f));
-        attic.Checkpoint("Night light", new Vector3(16.9f, Lid, 4f), new Vector3(2f, 1.6f, 1.4f));
+        attic.Checkpoint("Night light", new Vector3(16.9f, Lid, 4f), new Vector3(8f, 1.6f, 1.4f));
         sword.Begins.Then(attic.Objective("OBJECTIVE_W00_THREADS", 3, spokenAfter: 3f));
         var glow = Machine.Part<PlayerSwordGlowPingable>(null, "Sword glows");
         sword.Begins.Then(Order.Switch(glow, true).After(0.5f), Order.Switch(glow, false).After(2.4f), Flash(TouchControlType.Attack));

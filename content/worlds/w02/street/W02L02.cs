@@ -166,9 +166,8 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         isSo.Then(TownParts.ManGoesTo("He goes to the lamp works", 4));
         street.Exit("To the lamp works", new Vector3(37.6f, 0f, 6f), new Vector3(38.8f, 2f, 10f),
             SceneEntryPoint.W02_L03_E01).Begins.Then(ask);
-        foreach (var (name, at) in ((string, Vector3)[])[("Checkpoint in the street", new(2.5f, 0f, 6.2f)),
-            ("Checkpoint on the right", new(29f, 0f, 6.8f))])
-            street.Checkpoint(name, at, new Vector3(2.4f, 1.6f, 1f));
+        street.Checkpoint("Checkpoint in the street", new Vector3(2.5f, 0f, 6.2f), new Vector3(2.4f, 1.6f, 1f));
+        street.Checkpoint("Checkpoint on the right", new Vector3(29f, 0f, 6.8f), new Vector3(7.8f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
         new Signal(once.pingThis).Then(street.Objective("OBJECTIVE_W02_03", 23));
     }

@@ -231,7 +231,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         works.Entrance(SceneEntryPoint.W02_L03_E01, new Vector3(1.4f, 0f, 6f), new Vector3(3.2f, 0f, 6f));
         // The exit is wide, so that the hero can also follow the wind-up man along the rails.
         works.Exit("To gear street", new Vector3(-0.6f, 0f, 5f), new Vector3(0.8f, 2f, 12.6f), SceneEntryPoint.W02_L02_E02);
-        works.Checkpoint("Checkpoint in the hall", new Vector3(4.2f, 0f, 5f), new Vector3(2f, 1.6f, 1f));
+        works.Checkpoint("Checkpoint in the hall", new Vector3(4.2f, 0f, 5f), new Vector3(16f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
         new Signal(once.pingThis).Then(works.Objective("OBJECTIVE_W02_04", 24));
     }

@@ -273,8 +273,8 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
                 Order.To(there).After(1f), Order.Switch(dark, false).After(1.3f), Order.Switch(holds, false).After(1.3f)));
         stage.Exit("To the bridge", new Vector3(StageRide.Begins - 9f, -1f, -2f), new Vector3(StageRide.Begins - 7.7f, 2f, 2f),
             SceneEntryPoint.W03_L02_E02);
-        stage.Checkpoint("Before the ride", new Vector3(StageRide.Begins - 3f, 0f, 0f), new Vector3(3f, 1.6f, 1f));
-        stage.Checkpoint("At the stage", new Vector3(-9.6f, 0f, 0f), new Vector3(4f, 1.6f, 1.2f));
+        stage.Checkpoint("Before the ride", new Vector3(StageRide.Begins - 3f, 0f, 0f), new Vector3(4f, 1.6f, 1f));
+        stage.Checkpoint("At the stage", new Vector3(-9.6f, 0f, 0f), new Vector3(11f, 1.6f, 1.2f));
         var won = Machine.Part<VariablePingable>(null, "He has sung");
         won.variable = Variable.PhoneDefeatState;
         stage.Exit("Into the morning", new Vector3(-11f, -1f, 7.2f), new Vector3(11f, 2f, 8.6f), SceneEntryPoint.W00_L00_E04).Begins
