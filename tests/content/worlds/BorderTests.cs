@@ -215,20 +215,25 @@ public sealed class BorderTests
     private static string? FindFault(Rehearsal player)
     {
         player.Steer(default);
+        // A machine may have carried him off the navmesh, such as the gear that he turns with a bell. His first step leads him back.
+        var isCarried = !PlayerManager.CanWalk;
         for (var i = 0; i < 60 && !SceneManager.IsUnderWay && !PlayerManager.CanWalk; i++) player.Wait(0.1);
         if (SceneManager.IsUnderWay || !PlayerManager.CanWalk) return null;
         var start = PlayerManager.Position;
-        if (PlayerManager.Movement!.NavigationLocked && DistanceFromMesh(start) > 0.11f) return $"the hero is off the navmesh at {start}";
+        if (!isCarried && IsOffMesh()) return $"the hero is off the navmesh at {start}";
         foreach (var direction in Directions)
         {
             player.Steer(direction);
             player.Wait(0.25);
             player.Steer(default);
-            if (Vector3.Distance(PlayerManager.Position, start) > 0.1f) return null;
+            if (Vector3.Distance(PlayerManager.Position, start) > 0.1f)
+                return IsOffMesh() ? $"the hero walks beside the navmesh at {PlayerManager.Position}" : null;
         }
 
         // The hero doesn't defend himself in this test, so a crowd of enemies may push him into a corner.
         return PlayerManager.InState(PlayerState.Pushed) ? null : $"the hero is stuck at {start}";
+
+        static bool IsOffMesh() => PlayerManager.Movement!.NavigationLocked && DistanceFromMesh(PlayerManager.Position) > 0.11f;
     }
 
     private static void AssertNone(IEnumerable<string> faults)
