@@ -52,7 +52,8 @@ public static class Rats
         rat.maxBurrowedDelay = 2.5f;
         rat.targetingDuration = 2f;
         (rat.rotationAccelleration, rat.rotationDecelleration) = (6f, 10f);
-        rat.coverDistance = 1.8f;
+        // After a hit, the rat must still be within reach of the next one.
+        rat.coverDistance = 0.8f;
         rat.coverDuration = 0.35f;
         rat.respawnTime = 25f;
         rat.strikeEffects2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitCardboard);

@@ -31,6 +31,25 @@ public sealed class RatTests
         Assert.Empty(arena.Game.Log);
     }
 
+    /// <summary>
+    /// New players attack three times without following the rat in between. They also start further away than they have to.
+    /// </summary>
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(1.8f)]
+    public void All_three_blows_of_a_combo_hit_the_rat_although_it_backs_away(float distance)
+    {
+        using var arena = new Arena();
+        var player = new Rehearsal(arena.Game);
+        var rat = arena.Unearth(new Vector3(1f, 0f, 1f));
+        StepUntil(arena, () => rat.State == Rat.RatState.Targeting);
+        PlayerManager.Position = rat.Position + (PlayerManager.Position - rat.Position).Normalized * distance;
+        player.Face(rat.Position.x, rat.Position.z);
+        player.Strike(3);
+        // The third blow counts twice.
+        Assert.Equal(rat.maxHealth - 4, rat.Health);
+    }
+
     /// <summary>The hero walks along the slime, which takes longest: away from the rat, or towards it.</summary>
     [Theory]
     [InlineData(1.2f, 1f)]
