@@ -42,6 +42,7 @@ public sealed class W01L02() : Level(Below)
             burrows.Burrow("First burrow", new Vector3(9.8f, 0f, 7f), 3f, new Vector3(7.2f, 0f, 2f), new Vector3(14f, 2f, 12f)));
         GivenUp("Blue", new Vector3(28.5f, 0f, 9.4f), Blue, second);
         Arena(second);
+        Teach();
         Doors();
 
         var hero = Cast.Hero();
@@ -274,24 +275,21 @@ public sealed class W01L02() : Level(Below)
             .Then(crank.Wake, Order.Switch(fight, false), burrows.Checkpoint("Rats asleep", new Vector3(42f, 0f, 8f), default).After(1f));
         Leaves(won, burrow);
         won.Then(Order.Switch(den, false));
-        Teach(arena.Begins);
         burrows.View("Three at one handle", new Vector3(34f, 0f, 2f), new Vector3(45.6f, 2f, 11.6f), new Vector3(40f, 0f, 9.4f), 6.5f);
     }
 
-    /// <summary>Shows how to avoid a sneeze: in the first fight against a rat, and again in the one against three.</summary>
-    private void Teach(Signal three)
+    /// <summary>Shows how to avoid a sneeze while the hero fights rats. After the fight, the menus show the normal objective again.</summary>
+    private void Teach()
     {
-        // Time from the beginning of a fight until a rat fills its cheeks.
-        const float calm = 3f;
+        // Seconds from the beginning of a fight until the hint. The first sneeze comes at least two seconds later.
+        const float calm = 2f;
         var fights = Machine.Part<CombatPingableRelay>(null, "A rat fights");
         fights.combatant = CombatantType.Rat;
         var sneezes = Machine.Part<PingableRelay>(null, "A rat is about to sneeze");
-        foreach (var begins in (Signal[])[new(fights.combatEnterTargets), three])
-            begins.Then(Order.Switch(sneezes, true), Order.To(sneezes).After(calm));
+        new Signal(fights.combatEnterTargets).Then(Order.Switch(sneezes, true), Order.To(sneezes).After(calm));
+        new Signal(sneezes.targets).Then(burrows.Hint("OBJECTIVE_W01_SNEEZE", 11, after: 0f));
         foreach (var end in (BehaviourTriggerCollection[])[fights.combatExitVictoryTargets, fights.combatExitEscapeTargets])
-            new Signal(end).Then(Order.Switch(sneezes, false));
-        new Signal(sneezes.targets).Then(burrows.HintInFight("OBJECTIVE_W01_SNEEZE", 11, CombatantType.Rat, asksForWay[0]))
-            .Then(Order.Switch(sneezes, false), Order.Switch(fights, false));
+            new Signal(end).Then(Order.Switch(sneezes, false), asksForWay[0]);
     }
 
     private Rat Sleeper(string name, RatDigAreaPingable burrow, float sleep, int sneezes = 1)

@@ -47,6 +47,30 @@ public sealed class BurrowsRehearsal
     }
 
     [Fact]
+    public void Hint_against_sneezes_comes_in_time_and_ends_with_the_fight()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L02");
+        var player = new Rehearsal(game);
+        player.Begin();
+        IsWarned();
+        // After a death, the player gets the hint again.
+        player.Fall();
+        IsWarned().ReceiveDamage(9, null, DamageType.PlayerSword);
+        Assert.Equal("OBJECTIVE_W01_02", ObjectiveManager.Objective);
+
+        Rat IsWarned()
+        {
+            player.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W01_02", "he is asked to cross the burrows", 2.0);
+            player.Go(9f, 7.5f);
+            var rat = SceneObject.Find("Red rat")!.Get<Rat>()!;
+            player.Until(() => rat.State == Rat.RatState.Windup, "the rat fills its cheeks");
+            Assert.Equal("OBJECTIVE_W01_SNEEZE", ObjectiveManager.Objective);
+            return rat;
+        }
+    }
+
+    [Fact]
     public void Dodging_backwards_at_the_start_of_the_rat_fight_never_traps_the_hero()
     {
         using var game = new SteppedGame();
