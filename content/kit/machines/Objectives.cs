@@ -59,19 +59,6 @@ public static class Objectives
         return Order.To(helps);
     }
 
-    /// <summary>
-    /// Creates the orders that show a hint for the current fight. When the fight ends, the hint disappears, and the given order sets the
-    /// level's normal objective again.
-    /// </summary>
-    public static Order[] HintInFight(this Scenery scenery, Localization text, short progress, CombatantType foe, Order normal)
-    {
-        var ends = Machine.Part<CombatPingableRelay>(null, $"End of the fight for {text}");
-        (ends.combatant, ends.transmit) = (foe, false);
-        foreach (var end in (BehaviourTriggerCollection[])[ends.combatExitVictoryTargets, ends.combatExitEscapeTargets])
-            new Signal(end).Then(normal, Order.Switch(ends, false));
-        return [scenery.Hint(text, progress, after: 0f), Order.Switch(ends, true)];
-    }
-
     private static ObjectivePingable Ask(Localization text, short progress)
     {
         var objective = Machine.Part<ObjectivePingable>(null, $"Objective {text}");

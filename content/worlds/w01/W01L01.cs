@@ -188,6 +188,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
 
     /// <summary>
     /// Shows a hint once, but only while the hero fights a spider. If he has already left the lawn, the hint appears in the next fight.
+    /// After the fight, the menus show the normal objective again.
     /// </summary>
     private void Teach(string name, float from, float to, Localization text, float after)
     {
@@ -199,8 +200,12 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         }];
         lawn.Begins.Then(Order.Switch(fights, true), Order.To(fights).After(after));
         lawn.Ends.Then(Order.Switch(fights, false));
-        new Signal(fights.onPingSatisfied).Then(orchard.HintInFight(text, 10, CombatantType.Spider, asksForWay[0]))
-            .Then(Order.Switch(fights, false), lawn.Rest);
+        var ends = Machine.Part<CombatPingableRelay>(null, $"End of the fight for {text}");
+        (ends.combatant, ends.transmit) = (CombatantType.Spider, false);
+        new Signal(fights.onPingSatisfied).Then(orchard.Hint(text, 10, after: 0f), Order.Switch(ends, true), Order.Switch(fights, false),
+            lawn.Rest);
+        foreach (var end in (BehaviourTriggerCollection[])[ends.combatExitVictoryTargets, ends.combatExitEscapeTargets])
+            new Signal(end).Then(asksForWay[0], Order.Switch(ends, false));
     }
 
     /// <summary>

@@ -70,6 +70,20 @@ public sealed class OrchardRehearsal
     }
 
     [Fact]
+    public void Hint_about_spiders_ends_with_the_fight()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L01");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > 6f, "he has walked in");
+        PlayerManager.Health!.isInvulnerable = true;
+        player.Go(16f, 5.5f);
+        player.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W00_DODGE", "he is told to dodge");
+        new Fighter(player).Fight(16f, 5.5f, IsQuiet, "the lawn is free");
+        Assert.Equal("OBJECTIVE_W01_01", ObjectiveManager.Objective);
+    }
+
+    [Fact]
     public void Spider_nest_stays_damaged_after_the_hero_has_died()
     {
         using var game = new SteppedGame();
