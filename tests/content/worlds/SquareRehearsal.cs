@@ -232,6 +232,24 @@ public sealed class SquareRehearsal
         Assert.False(IngameUIManager.CollectibleUI!.Large.IsVisible);
     }
 
+    [Fact]
+    public void Neighbour_stops_speaking_when_the_hero_knocks_at_the_next_door()
+    {
+        using var game = new SteppedGame();
+        var player = Launch(game);
+        EnterTerrace(player);
+        player.Wait(2.0);
+        player.Go(4.5f, 3.3f);
+        player.Use();
+        player.Until(static () => Speaks("SPEAK_BOOKSELLER_01"), "the bookseller answers", 2.0);
+        player.Go(2.8f, 3.3f);
+        player.Use();
+        player.Until(static () => Speaks("SPEAK_TAILOR_01"), "the tailor answers", 2.0);
+        Assert.False(Speaks("SPEAK_BOOKSELLER_01"));
+
+        static bool Speaks(string line) => Arena.All<AudioSource>().Exists(voice => voice.IsPlaying && voice.Clip?.Name == line);
+    }
+
     /// <summary>
     /// The tailor and the bookseller each have one line before the curtain call and another one after it. During the call they are silent,
     /// because the town sleeps at first.
