@@ -105,7 +105,8 @@ public sealed class W01L03() : Level(Afternoon)
         foreach (var at in (Vector3[])[new(7.5f, 0f, 1.6f), new(16.6f, 0f, 1.8f), new(19.6f, Middle, 9.3f), new(12.6f, Top, 12.8f),
             new(9f, Top, 14.2f)])
             hill.Flowers(at, 0.7f, 12);
-        hill.Worm(new Vector3(16.4f, 0f, 4.4f), "SPEAK_WORM_04");
+        // The worm stands beside the stairs down which the mill blows, near the sign that shows how to stop its wind.
+        hill.Worm(new Vector3(3.9f, Middle, 8.1f), "SPEAK_WORM_04");
         hill.Mill("Great mill", new Vector3(6f, Top, 15.9f), 0f, 1.5f, 0);
     }
 
