@@ -37,6 +37,7 @@ public sealed class LockRehearsal
         play.Steer(new Vector3(0.8f, 0f, -0.6f));
         play.Until(static () => Rehearsal.Hero.y < 0.1f, "the hero on the raft");
         play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_ICE", "he is told to take the tentacle's ice", 6.0);
+        play.Until(static () => SceneObject.Find("Held ice")!.Get<SpriteRenderer>()!.Enabled, "ice in the tentacle's leaves");
     }
 
     [Fact]

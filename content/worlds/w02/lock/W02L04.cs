@@ -178,7 +178,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     }
 
     /// <summary>
-    /// Lets the first tentacle hold the ice for the first kettle. The ice falls onto the raft when the tentacle is beaten. Until the hero
+    /// Lets the first tentacle hold the ice for the first kettle. The ice appears on the raft when the tentacle is beaten. Until the hero
     /// takes it, hints lead the player to it, because all other ice is out of reach.
     /// </summary>
     private void Thief(Ratacle tentacle, Signal isDown)
