@@ -114,6 +114,8 @@ public sealed partial class PatternStepTile
         nextColor = hasNextColor ? reader.ReadColorHDR() : null;
         colorT = 0f;
         for (var left = reader.ReadInt32(); left > 0 && reader.HasMore(); left--) colorQueue.Enqueue(reader.ReadColorHDR());
+        // Older saves don't contain the negative components of colours, without which the tile would be much too bright.
+        if (isHighlighted && nextColor is null && colorQueue.Count == 0) Show(colorDown);
         moveInterpolator.SetState(reader);
         // Checks the visibility here, because a tile that is already visible after a save has been loaded raises no event.
         SetAwake(isAwake || renderer is { IsDestroyed: false, IsVisible: true });

@@ -98,6 +98,25 @@ public sealed class StepTileTests
         }
     }
 
+    /// <summary>Older versions saved colours without their negative components.</summary>
+    [Fact]
+    public void Completed_tile_has_the_right_colour_after_loading_an_older_save()
+    {
+        using var game = new SteppedGame();
+        var floor = Open(game);
+        floor.Controller.tileDownColor = new Color(0.5f, 0.5f, -0.5f);
+        Send(floor.Controller, PingParameterType.Int, number: 0);
+        floor.Step(game, 0);
+        game.Step(1.0);
+        var right = GlowOf(floor.Tiles[0]);
+        floor.Tiles[0].SetGlow(new Color(0.5f, 0.5f, 0f), forceNow: true);
+        game.Step(1.0);
+        Assert.NotEqual(right, GlowOf(floor.Tiles[0]));
+        Snapshot.Read(floor.Controller, Snapshot.Write(floor.Controller));
+        game.Step(1.0);
+        Assert.Equal(right, GlowOf(floor.Tiles[0]));
+    }
+
     [Fact]
     public void Tiles_light_up_one_by_one_along_the_path()
     {
@@ -177,11 +196,13 @@ public sealed class StepTileTests
         Assert.Equal(1, controller.SuccessCount);
     }
 
-    private static bool Glows(PatternStepTile tile)
+    private static bool Glows(PatternStepTile tile) => GlowOf(tile).a > 0.01f;
+
+    private static Color GlowOf(PatternStepTile tile)
     {
         var block = new PropertyBlock();
         tile.renderer.GetPropertyBlock(block);
-        return block.GetColor(tile.colorGlowProperty).a > 0.01f;
+        return block.GetColor(tile.colorGlowProperty);
     }
 
     private static void Send(PatternStepTileController floor, PingParameterType type, int number = 0, bool flag = false) => floor.Ping(null,
