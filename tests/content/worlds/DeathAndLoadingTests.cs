@@ -217,6 +217,17 @@ public sealed class DeathAndLoadingTests
         Assert.NotEmpty(SpiderManager.Instance.ActiveSpiders);
     }
 
+    /// <summary>The bars were shown when he left the square through a door. That is saved, but the scene is over.</summary>
+    [Fact]
+    public void Black_bars_from_the_last_visit_do_not_appear_again()
+    {
+        using var game = new SteppedGame();
+        FirstVisit.Begin(game, SceneEntryPoint.W03_L03_E01);
+        FirstVisit.Enter(game, SceneEntryPoint.W00_L00_E04);
+        new Rehearsal(game).Until(static () => PlayerManager.CanWalk, "the star has brought him up");
+        Assert.Equal(0f, IngameUIManager.BlackBars!.Cover);
+    }
+
     [Fact]
     public void Hero_stands_on_the_ground_after_the_game_has_been_closed_during_a_jump()
     {

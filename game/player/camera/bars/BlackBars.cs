@@ -44,10 +44,18 @@ public sealed class BlackBars : ErrorLessStateBehaviour
     protected override void OnCreated()
     {
         (bars[0], visible, bars[1]) = (LayoutOf(0), LayoutOf(1), LayoutOf(2));
+        SaveManager.OnPreLoad += Hide;
     }
 
     /// <summary>Releases this component's identifier, because the black bars of the next HUD use the same one.</summary>
-    protected override void OnDestroyed() => IdentifiableManager.Remove(this);
+    protected override void OnDestroyed()
+    {
+        SaveManager.OnPreLoad -= Hide;
+        IdentifiableManager.Remove(this);
+    }
+
+    // Ends the cutscene that was playing before the player returned to a checkpoint.
+    private void Hide() => SetCover(0f, 0f);
 
     public override void GetState(IWriter writer)
     {

@@ -58,11 +58,8 @@ public sealed class BlackBarsPingable : PingableStateBehaviour
     public override void SetState(IReader reader)
     {
         var pack = reader.ReadByte();
-        var before = t;
         targetT = BooleanPacker.Get(pack, 0) ? 1f : 0f;
         t = !BooleanPacker.Get(pack, 1) ? reader.ReadSingle() : BooleanPacker.Get(pack, 2) ? 1f : 0f;
-        // The bars themselves aren't saved. After a return to a checkpoint, they would stay as they are.
-        if (t != before) Show();
     }
 
     private void Show() => IngameUIManager.BlackBars?.SetCover(Interpolate.Get(t, Interpolation) * cover, targetT);
