@@ -115,7 +115,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
 
         var points = station.Fork("Points", bend, straight);
         Rusty(station.Lever("Points lever", new Vector3(19.8f, 0f, 8.8f)), points)
-            .Then(Order.To(points), man.Object.Voice("SwitchTrack").Play);
+            .Then(Order.To(points), points.Object.Voice("SwitchTrack").Play);
         var (ask, sleeps) = Conditions.Ask("Nobody has wound him up", null, Variable.W02_L01_TrainManTrapped.Is(1),
             Variable.W02_TrainManPositionID.Is(0));
         sleeps.Then(man.Stir);
