@@ -117,6 +117,30 @@ public sealed class LockRehearsal
         Assert.Equal(Step, Rehearsal.Hero.y, 0.1f);
     }
 
+    /// <summary>In earlier versions, the hero could be enclosed below the water and save the game there.</summary>
+    [Fact]
+    public void Hero_below_the_water_can_come_up_after_loading()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L04");
+        var play = new Rehearsal(game);
+        play.Begin();
+        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.ICECUBES, silent: true);
+        PlayerManager.Position = new Vector3(3.5f, Step, 3.6f);
+        Cool(play, "First kettle", 3.5f, 3.6f, Variable.KettleGuy01);
+        play.Go(6.9f, 3.9f);
+        play.Face(6.9f, 5f);
+        play.Strike();
+        PlayerManager.Position = new Vector3(14f, 0f, 2f);
+        Rises(play, 1);
+        play.GoBack();
+        play.Go(7f, 2f);
+        play.Go(4f, 2f);
+        play.Go(4f, 4f);
+        play.Go(14f, 4f);
+        Assert.Equal(Step, Rehearsal.Hero.y, 0.1f);
+    }
+
     /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
