@@ -171,8 +171,8 @@ internal static class FoeEffects
     private static Splat MakeStrip(string name)
     {
         var strip = MakeSplat(name, 4f, 1.4f, ahead: 2.4f, Strip);
-        // After the first damage, the hero has enough time to walk to the other end of the strip.
-        strip.damageDelay = 1.7f;
+        // After the first damage, the hero has enough time to walk to the other end of the strip. If he stays, he is hurt only once more.
+        (strip.damageDelay, strip.duration) = (1.7f, 3f);
         return strip;
     }
 

@@ -50,11 +50,12 @@ public sealed class RatTests
         Assert.Equal(rat.maxHealth - 4, rat.Health);
     }
 
-    /// <summary>The hero walks along the slime, which takes longest: away from the rat, or towards it.</summary>
+    /// <summary>The hero stays, or walks along the slime, which takes longest: away from the rat, or towards it.</summary>
     [Theory]
-    [InlineData(1.2f, 1f)]
-    [InlineData(3.6f, -1f)]
-    public void Hero_who_walks_out_of_the_slime_at_once_loses_only_one_heart(float distance, float way)
+    [InlineData(1.2f, 1f, 4)]
+    [InlineData(3.6f, -1f, 4)]
+    [InlineData(2.4f, 0f, 3)]
+    public void Slime_costs_one_heart_if_the_hero_leaves_at_once_and_never_more_than_two(float distance, float way, int hearts)
     {
         using var arena = new Arena();
         var player = new Rehearsal(arena.Game);
@@ -65,8 +66,8 @@ public sealed class RatTests
         player.Until(static () => PlayerManager.Health!.Health == 4, "the slime hurts him");
         player.Wait(0.3);
         player.Steer(Vector3.Right * way);
-        player.Wait(3.0);
-        Assert.Equal(4, PlayerManager.Health!.Health);
+        player.Wait(4.5);
+        Assert.Equal(hearts, PlayerManager.Health!.Health);
     }
 
     /// <summary>Attacks must not turn the hero towards a rat below the ground.</summary>
