@@ -89,6 +89,8 @@ public sealed class ChimneyRehearsal
         player.Steer(default);
         player.Until(static () => Place("Rail").Position.y < -1.5f, "the way down is open", 40.0);
         look("six");
+        // The clerk has come up the stairs, and is visible on the floor.
+        Assert.InRange(Place("Clerk").Position.y, -0.05f, 0.05f);
         player.Go(16.5f, 3.5f);
         Assert.Equal("OBJECTIVE_W00_LIGHT", ObjectiveManager.Objective);
         player.Steer(Vector3.Right);
