@@ -80,9 +80,8 @@ public static class TownParts
         var body = new SceneObject(name + " body");
         body.Transform.SetParent(bell.Transform, keepWorldPlacement: false);
         body.Transform.LocalPosition = new Vector3(0.3f, 0.8f, 0f);
-        var cup = new Card { Fineness = 0.5f }.At(0f, -0.62f, 0f).Paint(town.Palette.Gold).Cone(8, 0.07f, 0.07f, -0.08f, 0f)
-            .Cone(10, 0.36f, 0.32f, 0f, 0.08f).Paint(color).Cone(10, 0.31f, 0.24f, 0.08f, 0.24f).Cone(10, 0.24f, 0.21f, 0.24f, 0.46f)
-            .Cone(10, 0.21f, 0.06f, 0.46f, 0.62f);
+        var cup = new Card { Fineness = 0.5f }.At(0f, -0.62f, 0f).Paint(town.Palette.Gold).Cone(10, 0.36f, 0.32f, 0f, 0.08f).Paint(color)
+            .Cone(10, 0.31f, 0.24f, 0.08f, 0.24f).Cone(10, 0.24f, 0.21f, 0.24f, 0.46f).Cone(10, 0.21f, 0.06f, 0.46f, 0.62f);
         var swings = new Moving(town.Place(name + " cup", cup, new Vector3(0.42f, 1.24f, 0f), 0f, bell.Transform), default,
             new Vector3(0f, 0f, 38f), there: 0.12f, back: 1.3f).Ease(Interpolation.QuadraticEaseOut, Interpolation.ElasticEaseIn);
         return (bell.Transform, town.Strikeable(body, default, new Vector3(1f, 1.4f, 1f), StrikeEffect2.HitSpark).Struck
