@@ -216,6 +216,21 @@ public sealed class SquareRehearsal
         Assert.InRange(SceneObject.FindFirst<Opening>()!.left.LocalScale.x, 0f, 0.2f);
     }
 
+    /// <summary>Pictures stay found when a level is restarted, but the ending only begins when the hero takes the last one.</summary>
+    [Fact]
+    public void Last_picture_can_be_taken_again_after_a_restart_of_the_square()
+    {
+        using var game = new SteppedGame();
+        var player = Launch(game);
+        VariableManager.Set(Variable.PhoneDefeatState, 1);
+        CollectibleManager.AddCollectible(CollectibleType.Babby);
+        player.Enter(SceneEntryPoint.W00_L00_E04);
+        player.Until(static () => PlayerManager.CanWalk, "the star has brought him up");
+        PlayerManager.Position = new Vector3(7f, 0.81f, 2.6f);
+        player.Wait(5.0);
+        Assert.Equal("Picture Babby", PlayerManager.Interact!.NearestInteractable!.Name);
+    }
+
     [Fact]
     public void Picture_in_the_square_can_be_enlarged_and_closed()
     {

@@ -86,7 +86,10 @@ internal static class SquareThings
             var peg = Peg(beat);
             town.Place($"Peg {beat}", new Card { Fineness = 0.3f }.Paint(town.Palette.Wood).Block(0f, -0.1f, -0.02f, 0.06f, 0.18f, 0.06f),
                 peg);
-            var copy = town.HangingPhotograph(type, peg + Vector3.Down * 0.98f, new Vector3(peg.x, street, 2.45f));
+            // If the player restarts the square after finding the last picture, he must take it again, but its copy is already there. The
+            // copy's prompt is farther away, so that the picture gets the button press.
+            var seenFrom = new Vector3(peg.x, street, type == CollectibleType.Babby ? 1.9f : 2.45f);
+            var copy = town.HangingPhotograph(type, peg + Vector3.Down * 0.98f, seenFrom);
             var below = town.Area($"Below {type}", new Vector3(peg.x - 0.3f, street, 1.75f), new Vector3(peg.x + 0.3f, street + 2f, 3.9f));
             // A picture that hasn't been found is inactive, so its note is silent.
             var sings = copy.Speaker("Note", Album.Hum(type)).Object.Add<AudioSourcePingable>();
