@@ -9,7 +9,7 @@ namespace Vimbrel.Content.Tests;
 
 /// <summary>
 /// Simulates a curious player, who uses, strikes, pushes and gives whatever is within reach, in any order. If he is restless, he also runs
-/// away at once, dies, loads the game and quits it.
+/// away at once, and is interrupted at any frame: he dies, loads the checkpoint, restarts the level or quits the game, or the power fails.
 /// </summary>
 internal sealed class Meddler
 {
@@ -17,6 +17,9 @@ internal sealed class Meddler
 
     /// <summary>Longest time in seconds for a walk to an object.</summary>
     private const double LongestWalk = 25.0;
+
+    /// <summary>Longest time in seconds for which something can be wrong while the hero can walk, such as the end of a scene.</summary>
+    private const double LongestFault = 20.0;
 
     private readonly SteppedGame game;
     private readonly SceneEntryPoint entry;
@@ -26,6 +29,8 @@ internal sealed class Meddler
     private readonly Dictionary<string, int> timesUsed = [];
     private List<(SceneEntryPoint Entry, Vector3 Place)> doors = [];
     private Vector3 lastPlace;
+    private double interruptedAt;
+    private double wrongFor;
 
     /// <param name="entry">The entrance of the room in which he plays. When he has left the room, he returns.</param>
     /// <param name="next">The room to which he wants to get. He seldom takes other ways out.</param>
@@ -33,6 +38,7 @@ internal sealed class Meddler
     {
         (this.game, this.entry, this.next, random) = (game, entry, next, new Random(seed));
         Player = NewPlayer();
+        interruptedAt = ChooseInterruption();
     }
 
     public Rehearsal Player { get; private set; }
@@ -40,7 +46,7 @@ internal sealed class Meddler
     /// <summary>Seconds of game time since he began.</summary>
     public double Seconds { get; private set; }
 
-    /// <summary>Whether he interrupts himself and the game.</summary>
+    /// <summary>Whether he is interrupted, and interrupts himself.</summary>
     public bool IsRestless { get; set; } = true;
 
     /// <summary>
@@ -79,10 +85,13 @@ internal sealed class Meddler
     /// <param name="isDone">Only called while the hero is in a room.</param>
     public bool Play(Func<bool> isDone, double seconds)
     {
+        var isStuck = false;
         for (var end = Seconds + seconds; Seconds < end;)
         {
             try
             {
+                if (isStuck) RunAway();
+                isStuck = false;
                 Settle();
                 if (isDone()) return true;
                 if (SceneManager.Scene == SceneManager.GetScene(entry)) Act();
@@ -92,10 +101,14 @@ internal sealed class Meddler
             {
                 // Enemies, machines and toys that lie around can stop him anywhere. Like a player, he tries another direction then.
                 Note(late.Message);
-                RunAway();
+                isStuck = true;
+            }
+            catch (InterruptionException)
+            {
+                Interrupt();
             }
 
-            Player.Steer(default);
+            Player.LetGo();
         }
 
         return false;
@@ -109,9 +122,22 @@ internal sealed class Meddler
             game.Host.Step(seconds);
             if (PlayerManager.PlayerExists && !SceneManager.IsUnderWay && SceneManager.Scene == SceneManager.GetScene(entry))
                 lastPlace = PlayerManager.Position;
+            Judge(seconds);
+            if (IsRestless && Seconds > interruptedAt) throw new InterruptionException();
         },
         KeepsSaves = false,
     };
+
+    /// <summary>Throws an exception if the hero can walk, but something from an interrupted scene has stayed.</summary>
+    private void Judge(double seconds)
+    {
+        var fault = !PlayerManager.PlayerExists || SceneManager.IsUnderWay || TimeManager.IsPaused || !PlayerManager.CanWalk ? null
+            : !IngameUIManager.UIEnabled ? "The HUD is hidden."
+            : IngameUIManager.BlackBars is { Cover: > 0f } ? "The black bars are still there."
+            : !Navigation.FindNearest(PlayerManager.Position, 0.5f, out _) ? "The hero doesn't stand on the ground." : null;
+        wrongFor = fault is null ? 0.0 : wrongFor + seconds;
+        if (wrongFor > LongestFault) throw new InvalidOperationException(fault);
+    }
 
     private void Note(string what)
     {
@@ -147,15 +173,15 @@ internal sealed class Meddler
         doors = Arena.All<LevelStartRelay>().FindAll(static door => door.entryPoints.Length == 1)
             .ConvertAll(static door => (door.entryPoints[0], door.Transform.Position));
         if (!IsRestless || random.Next(2) == 0) PlayerManager.Health!.Heal(2);
-        if (Solution()) Note("has taken a step of the solution");
+        if ((!IsRestless || random.Next(8) == 0) && Solution()) Note("has taken a step of the solution");
         else if (CombatManager.InCombat && random.Next(12) != 0) Fight();
         else if (random.Next(IsReady() ? 4 : 20) != 0 || !TryExit())
-            switch (random.Next(IsRestless ? 100 : 80))
+            switch (random.Next(IsRestless ? 90 : 80))
             {
                 case < 48: Use(); break;
                 case < 68: Strike(); break;
                 case < 80: Roam(); break;
-                default: Interrupt(); break;
+                default: Idle(); break;
             }
     }
 
@@ -304,29 +330,16 @@ internal sealed class Meddler
         Player.Walk(places[random.Next(places.Length)], atMost: LongestWalk);
     }
 
-    private void Interrupt()
+    /// <summary>Does nothing useful for a while.</summary>
+    private void Idle()
     {
-        switch (random.Next(10))
+        switch (random.Next(3))
         {
-            case < 3:
-                Note("loads the checkpoint");
-                SceneManager.SetBack(Way.LoadCheckpoint);
-                break;
-            case 3:
+            case 0:
                 Note("saves and loads");
                 Player.GoBack();
                 break;
-            case 4:
-                Note("falls");
-                PlayerManager.Health!.Hit(100, overrideDamageTime: true);
-                Player.Wait(2.0);
-                break;
-            case 5:
-                Note("quits and continues");
-                WholePlayTests.Tomorrow(game);
-                Player = NewPlayer();
-                break;
-            case 6:
+            case 1:
                 Player.Press(DeviceControl.Start);
                 Player.Wait(0.6);
                 Player.Press(DeviceControl.Start);
@@ -336,4 +349,61 @@ internal sealed class Meddler
                 break;
         }
     }
+
+    /// <summary>Returns the time of the next interruption: in a fraction of a second or up to a minute, 15 s on average.</summary>
+    private double ChooseInterruption() => Seconds + Math.Pow(60.0, random.NextDouble());
+
+    /// <summary>Interrupts the game in the current frame, whatever the hero is doing.</summary>
+    private void Interrupt()
+    {
+        interruptedAt = ChooseInterruption();
+        Player.LetGo();
+        switch (random.Next(5))
+        {
+            case 0:
+                Note("dies");
+                PlayerManager.Health?.Hit(100, overrideDamageTime: true);
+                break;
+            case 1:
+                Note("loads the checkpoint");
+                if (TryPause()) SceneObject.Find("Load checkpoint")!.Get<QuickLoadPingable>()!.QuickLoad();
+                break;
+            case 2:
+                Note("restarts the level");
+                if (TryPause() && SaveManager.CanRestart) SceneObject.Find("Restart")!.Get<SceneLoaderPingable>()!.LoadScene();
+                break;
+            case 3:
+                Note("quits and continues");
+                Application.Quit();
+                game.StepFrames(1);
+                StartAgain();
+                break;
+            default:
+                Note("has a power failure and continues");
+                StartAgain();
+                break;
+        }
+    }
+
+    /// <summary>Opens the pause menu. Returns false if this isn't possible now.</summary>
+    private bool TryPause()
+    {
+        if (SceneManager.IsUnderWay || IngameUIManager.PauseMenu is not { } menu) return false;
+        menu.ActivateMenu();
+        game.StepFrames(2);
+        return menu.IsActive;
+    }
+
+    /// <summary>Starts the game with what is on the disk.</summary>
+    private void StartAgain()
+    {
+        GameLoop.Begin(game.Host);
+        WholeGame.Launch();
+        MenuHand.PassTitle(game, "pad").Choose("MENUITEM_CONTINUE");
+        WholePlayTests.Arrive(game);
+        Player = NewPlayer();
+    }
+
+    /// <summary>Thrown in the frame in which he is interrupted, to end whatever he is doing.</summary>
+    private sealed class InterruptionException : Exception;
 }

@@ -132,6 +132,16 @@ internal static class Solutions
         }
     }
 
+    /// <summary>Stands on the wind-up man's hat until he carries the hero home.</summary>
+    public static bool RideHome(Rehearsal player)
+    {
+        var hat = new Vector3(32.5f, 0f, 8f);
+        if (!Meddler.CanReach(hat)) return false;
+        player.Walk(hat, atMost: LongestWalk);
+        player.Wait(3.0);
+        return true;
+    }
+
     /// <summary>Jumps down to the raft. While the water is low, there is only one place where he can do this.</summary>
     public static bool Lock(Rehearsal player)
     {

@@ -2,12 +2,16 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using Vimbrel.Content.W00;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>After a curious player has used everything in any order, each stage of the story can still be finished.</summary>
+/// <summary>
+/// After a curious player has used everything in any order, and has been interrupted at any moment, each stage of the story can still be
+/// finished.
+/// </summary>
 public sealed class MeddledRoomsRehearsal
 {
     /// <summary>Longest time in seconds in which a random player must finish a stage.</summary>
@@ -39,6 +43,11 @@ public sealed class MeddledRoomsRehearsal
             IsSolved = static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 5,
             Solution = Solutions.LampWorks,
         },
+        ["ride home"] = new(SceneEntryPoint.W02_L02_E02, SceneIdentifier.W02_L01)
+        {
+            Before = (SceneEntryPoint.W02_L03_E01, static () => VariableManager.Set(Variable.W02_TrainManPositionID, 5)),
+            Solution = Solutions.RideHome,
+        },
         ["lock"] = new(SceneEntryPoint.W02_L04_E01, SceneIdentifier.W02_L05) { Solution = Solutions.Lock },
         ["weigh house"] = new(SceneEntryPoint.W02_L05_E01, SceneIdentifier.W02_L06)
         {
@@ -48,6 +57,11 @@ public sealed class MeddledRoomsRehearsal
         ["chimney"] = new(SceneEntryPoint.W02_L06_E01, SceneIdentifier.W00_L00),
         ["stair"] = new(SceneEntryPoint.W03_L01_E01, SceneIdentifier.W03_L02),
         ["lake"] = new(SceneEntryPoint.W03_L02_E01, SceneIdentifier.W03_L03),
+        ["curtain call"] = new(SceneEntryPoint.W00_L00_E04, SceneIdentifier.W00_L00)
+        {
+            Before = (SceneEntryPoint.W03_L03_E01, static () => VariableManager.Set(Variable.PhoneDefeatState, 1)),
+            IsSolved = static () => VariableManager.Get(Variable.PhoneDefeatState) == CurtainCall.Over,
+        },
         ["last stage"] = new(SceneEntryPoint.W03_L03_E01, SceneIdentifier.W00_L00)
         {
             Solution = Solutions.LastStage,
@@ -62,6 +76,7 @@ public sealed class MeddledRoomsRehearsal
     [InlineData("mill hill")]
     [InlineData("gear street")]
     [InlineData("lamp works")]
+    [InlineData("ride home")]
     public void Room_can_still_be_finished_after_its_objects_have_been_used_at_random(string name) =>
         Play(name, SteppedGame.Seed, seconds: 60.0);
 
@@ -90,18 +105,26 @@ public sealed class MeddledRoomsRehearsal
     {
         var stage = Stages[name];
         using var game = new SteppedGame();
-        FirstVisit.Begin(game, stage.Entry);
+        FirstVisit.Begin(game, stage.Before?.Entry ?? stage.Entry);
+        if (stage.Before is var (_, change))
+        {
+            change();
+            FirstVisit.Enter(game, stage.Entry);
+            // Until the game has been written to disk, a power failure would undo the change.
+            game.Step(1.0);
+        }
+
         SharedRandom.Seed(seed);
         for (var i = 0; i < stage.Acorns; i++) InventoryManager.Instance!.AddInventoryItem(InventoryItemType.NUT, silent: true);
         // The last picture only appears at the end of the story.
         CollectibleType[] pictures = [.. from picture in Arena.All<CollectiblePingable>()
             where findsPictures && picture.pickUpAble && picture.collectible != CollectibleType.Babby select picture.collectible];
         var meddler = new Meddler(game, stage.Entry, stage.Next, seed) { IsReady = stage.IsSolved };
+        if (stage.Solution is { } solution) meddler.Solution = () => solution(meddler.Player);
         try
         {
             var isDone = meddler.Play(IsDone, seconds);
             meddler.IsRestless = false;
-            if (stage.Solution is { } solution) meddler.Solution = () => solution(meddler.Player);
             if (!isDone && !meddler.Play(IsDone, LongestFinish)) throw new TimeoutException("The stage can't be finished.");
             // He comes back for the pictures that he has missed.
             meddler.IsReady = static () => false;
@@ -137,6 +160,9 @@ public sealed class MeddledRoomsRehearsal
     {
         /// <summary>Whether he has what he came for.</summary>
         public Func<bool> IsSolved { get; init; } = static () => true;
+
+        /// <summary>The room that he has finished before, and how this changes the story. Null if this is his first visit.</summary>
+        public (SceneEntryPoint Entry, Action Change)? Before { get; init; }
 
         /// <summary>The acorns that he brings from other rooms.</summary>
         public int Acorns { get; init; }

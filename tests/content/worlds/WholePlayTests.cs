@@ -119,17 +119,18 @@ public sealed class WholePlayTests
         return new Rehearsal(game);
     }
 
-    /// <summary>Waits until the hero has arrived in a room, and leaves the map as soon as possible.</summary>
-    internal static void Arrive(SteppedGame game, string room)
+    /// <summary>Waits until the hero has arrived in the given room, or in any, and leaves the map as soon as possible.</summary>
+    internal static void Arrive(SteppedGame game, string? room = null)
     {
         for (var frames = 0; frames < 3600; frames++)
         {
-            if (Scenes.Active.Name == room && !SceneManager.IsUnderWay) return;
+            if (!SceneManager.IsUnderWay && (room is null ? SceneManager.IsLevelInGameWorld() : Scenes.Active.Name == room)) return;
             if (SceneManager.State == SceneManager.SceneState.TargetSceneReady) game.Host.FakeInput.Press(Key.Return);
             game.StepFrames(1);
             game.Host.FakeInput.Release(Key.Return);
         }
 
-        throw new TimeoutException($"The hero didn't reach {room}, but is in {Scenes.Active}. {string.Join('\n', game.Log.TakeLast(5))}");
+        throw new TimeoutException(
+            $"The hero didn't reach {room ?? "a room"}, but is in {Scenes.Active}. {string.Join('\n', game.Log.TakeLast(5))}");
     }
 }

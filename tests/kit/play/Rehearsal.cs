@@ -182,6 +182,14 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         hands.Steer(way);
     }
 
+    /// <summary>Releases the stick and all buttons, for example after an interruption.</summary>
+    public void LetGo()
+    {
+        Steer(default);
+        (tapped, holdsOn) = (null, false);
+        for (var button = DeviceControl.Action1; button <= DeviceControl.Action4; button++) hands.Button(button, isDown: false);
+    }
+
     public void Strike(int times = 1, double pause = 0.4)
     {
         for (var i = 0; i < times; i++)
