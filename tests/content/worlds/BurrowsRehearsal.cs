@@ -102,7 +102,8 @@ public sealed class BurrowsRehearsal
 
         fighter.Fight(7f, 7f, static () => Sleep("Red rat"), "the red rat sleeps");
         look("asleep");
-        GoRound(player, 12.5f, 9.3f);
+        // The fight may have ended behind the crank.
+        player.Walk(new Vector3(12.5f, 0f, 9.3f));
         // The crank is only held briefly, because the plank then continues by itself.
         player.HoldUse(static () => Place("First plank").Position.x > 12f, "the first plank on its way");
         player.Until(static () => Place("First plank").Position.x > 13.999f, "the first plank lies");
@@ -126,7 +127,7 @@ public sealed class BurrowsRehearsal
         Assert.False(CombatManager.InCombat);
         player.Go(37f, 8f);
         fighter.Fight(39.5f, 7f, static () => Sleep(Three), "all three sleep");
-        GoRound(player, 44.2f, 9.3f);
+        player.Walk(new Vector3(44.2f, 0f, 9.3f));
         player.HoldUse(static () => Place("Lid").Position.y < 0.13f, "the lid lies on the ground");
         Assert.True(SceneObject.Find("Red mittens")!.Get<TransformPingable>()!.IsAtTarget, "the mittens are off the used crank");
         look("kettle");
@@ -146,16 +147,9 @@ public sealed class BurrowsRehearsal
     /// <summary>Pulls the second plank into place. The character who holds it with his mittens lets go by himself.</summary>
     private static void DrawSecond(Rehearsal player)
     {
-        GoRound(player, 28.5f, 8.2f);
+        player.Walk(new Vector3(28.5f, 0f, 8.2f));
         player.Wait(2.0);
         player.HoldUse(static () => Place("Second plank").Position.x > 29.999f, "the second plank lies");
-    }
-
-    /// <summary>Approaches a crank from the side, because the last fight may have ended behind it.</summary>
-    private static void GoRound(Rehearsal player, float x, float z)
-    {
-        player.Go(x - 2.5f, z + 1f);
-        player.Go(x, z);
     }
 
     private static bool Sleep(params string[] rats) => Array.TrueForAll(rats, static rat => !SceneObject.Find(rat)!.Get<Rat>()!.IsAlive);
