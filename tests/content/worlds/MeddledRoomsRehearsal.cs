@@ -29,7 +29,7 @@ public sealed class MeddledRoomsRehearsal
             IsSolved = static () => Has(InventoryItemType.NUT),
             Solution = Solutions.MillHill,
         },
-        ["rain"] = new(SceneEntryPoint.W01_L05_E01, SceneIdentifier.W01_L06) { Acorns = 2 },
+        ["rain"] = new(SceneEntryPoint.W01_L05_E01, SceneIdentifier.W01_L06) { Before = (SceneEntryPoint.W01_L04_E01, TakeAcorns) },
         ["flower clock"] = new(SceneEntryPoint.W01_L04_E01, SceneIdentifier.W01_L05)
         {
             IsSolved = static () => Has(InventoryItemType.NUT),
@@ -115,7 +115,6 @@ public sealed class MeddledRoomsRehearsal
         }
 
         SharedRandom.Seed(seed);
-        for (var i = 0; i < stage.Acorns; i++) InventoryManager.Instance!.AddInventoryItem(InventoryItemType.NUT, silent: true);
         // The last picture only appears at the end of the story.
         CollectibleType[] pictures = [.. from picture in Arena.All<CollectiblePingable>()
             where findsPictures && picture.pickUpAble && picture.collectible != CollectibleType.Babby select picture.collectible];
@@ -151,6 +150,11 @@ public sealed class MeddledRoomsRehearsal
         return true;
     };
 
+    private static void TakeAcorns()
+    {
+        for (var i = 0; i < 2; i++) InventoryManager.Instance!.AddInventoryItem(InventoryItemType.NUT, silent: true);
+    }
+
     private static bool Has(InventoryItemType item) => InventoryManager.Instance?.publicInventoryItems.Contains(item) == true;
 
     /// <summary>A part of the story that takes place in one room.</summary>
@@ -163,9 +167,6 @@ public sealed class MeddledRoomsRehearsal
 
         /// <summary>The room that he has finished before, and how this changes the story. Null if this is his first visit.</summary>
         public (SceneEntryPoint Entry, Action Change)? Before { get; init; }
-
-        /// <summary>The acorns that he brings from other rooms.</summary>
-        public int Acorns { get; init; }
 
         /// <summary>Takes the next step of the solution. Null if chance is enough.</summary>
         public Func<Rehearsal, bool>? Solution { get; init; }
