@@ -109,7 +109,7 @@ public sealed class TransformCopyPingable : PingableStateBehaviour
             // The saved position and rotation must be read even if the target no longer exists.
             var (position, rotation) = (reader.ReadVector3(), reader.ReadQuaternion());
             // The save manager places the hero itself, because he may have been in the air when the game was saved.
-            if (autofillTarget != Tag.Player) SetTransform(position, rotation);
+            if (transformDirection == TransformDirection.ThisToTarget || autofillTarget != Tag.Player) SetTransform(position, rotation);
         }
     }
 

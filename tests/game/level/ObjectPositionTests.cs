@@ -38,6 +38,28 @@ public sealed class ObjectPositionTests
         Assert.Equal(leader.Position, follower.Position);
     }
 
+    /// <summary>The save manager places the hero, so other components must not move him when a save is loaded.</summary>
+    [Theory]
+    [InlineData(TransformCopyPingable.TransformDirection.TargetToThis, 0f)]
+    [InlineData(TransformCopyPingable.TransformDirection.ThisToTarget, 7f)]
+    public void Loading_can_move_an_object_to_the_hero_but_not_the_hero(TransformCopyPingable.TransformDirection direction, float expected)
+    {
+        using var game = new SteppedGame();
+        var (hero, copier) = game.Build(() =>
+        {
+            var copier = new Level().Place<TransformCopyPingable>();
+            copier.autofillTarget = Tag.Player;
+            copier.copyValues = TransformCopyPingable.TransformValues.Position;
+            copier.transformDirection = direction;
+            return (Level.Hero(), copier);
+        });
+        game.StepFrames(2);
+        var saved = Snapshot.Write(copier);
+        hero.Position = new Vector3(7f, 0f, 0f);
+        Snapshot.Read(copier, saved);
+        Assert.Equal((7f, expected), (hero.Position.x, copier.Transform.Position.x));
+    }
+
     [Fact]
     public void Save_can_be_loaded_after_the_target_of_an_object_was_destroyed()
     {
