@@ -222,7 +222,7 @@ public sealed class W01L02() : Level(Below)
         var wakes = Machine.Part<PingableRelay>(null, $"{color} rat wakes");
         new Signal(wakes.targets).Then(crank.Rest.After(Sleep), mittens.Close.After(Sleep));
         new Signal(sleeps.targets).Then(crank.Wake, Order.To(wakes));
-        plank.Opened.Then(Order.Switch(sleeps, false), Order.Reset(wakes));
+        plank.Opened.Then(Order.Switch(sleeps, false), Order.Reset(wakes), mittens.Open);
         Leaves(plank.Opened, burrow);
     }
 

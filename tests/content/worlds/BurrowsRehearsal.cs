@@ -71,6 +71,27 @@ public sealed class BurrowsRehearsal
     }
 
     [Fact]
+    public void Mittens_let_go_of_the_used_crank_although_the_rat_wakes_while_the_plank_moves()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L02");
+        var player = new Rehearsal(game);
+        player.Begin();
+        player.Go(9f, 7.5f);
+        var rat = SceneObject.Find("Red rat")!.Get<Rat>()!;
+        player.Until(() => rat.State == Rat.RatState.Windup, "the rat has surfaced");
+        rat.ReceiveDamage(9, null, DamageType.PlayerSword);
+        player.Wait(24.0);
+        var plank = SceneObject.Find("First plank")!.Get<TransformPingable>()!;
+        plank.AppearPinged(null, new PingParameter { parameterType = PingParameterType.PlayDirection });
+        var mittens = SceneObject.Find("Red mittens")!.Get<TransformPingable>()!;
+        player.Until(() => !mittens.IsAtTarget, "the rat is awake", 2.0);
+        Assert.False(plank.IsAtTarget);
+        player.Wait(4.0);
+        Assert.True(mittens.IsAtTarget);
+    }
+
+    [Fact]
     public void Dodging_backwards_at_the_start_of_the_rat_fight_never_traps_the_hero()
     {
         using var game = new SteppedGame();
