@@ -141,8 +141,8 @@ public sealed class Workshop
     }
 
     /// <summary>
-    /// Returns the sounds of objects at the level's origin that are invisible or seen elsewhere. An object is seen elsewhere if its mesh
-    /// contains its position.
+    /// Returns the sounds of objects at the level's origin that are invisible or seen elsewhere. An object at the origin is seen elsewhere
+    /// if the vertices of its mesh already contain its place in the level.
     /// </summary>
     private static IEnumerable<AudioSource> SoundsFromCorner(IEnumerable<SceneObject> roots)
     {

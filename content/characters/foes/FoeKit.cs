@@ -80,7 +80,9 @@ internal static class FoeKit
     /// <summary>Returns the effects of a hit on a temporarily invulnerable target.</summary>
     public static BitStringEnumMask Bounce() => Mask([StrikeEffect2.SoundHitTin, StrikeEffect2.ParticleDust]);
 
-    /// <summary>The same, but the hero is thrown back, too. For targets that players would otherwise go on hitting.</summary>
+    /// <summary>
+    /// Returns the effects of a hit on a target that players would otherwise go on hitting in vain. They also throw the hero back.
+    /// </summary>
     public static BitStringEnumMask Repel() => Mask([StrikeEffect2.SoundHitTin, StrikeEffect2.ParticleDust, StrikeEffect2.CombatKnockBack]);
 
     public static TargetMatcherCreator Wear(this SceneObject foe, HealthBar bar, Vector3 at)

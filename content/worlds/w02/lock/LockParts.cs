@@ -252,7 +252,8 @@ public static class LockParts
 
         Shut(-length / 2f, gapFrom);
         Shut(gapTo, length / 2f);
-        // The hero can step into the gap, but not further. This barrier is too high for a hero who stands on the raft below it.
+        // The hero can step into the gap, but not further. This barrier begins above the head of a hero who stands on the raft below, so
+        // it doesn't stop him.
         Shut(gapFrom - 0.1f, gapTo + 0.1f, behind: 0.35f, low: 0.5f);
         return rail;
 
