@@ -101,15 +101,7 @@ public sealed class LockRehearsal
     public void Hero_cannot_go_down_to_the_lower_floor_while_the_water_rises()
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W02_L04");
-        var play = new Rehearsal(game);
-        play.Begin();
-        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.ICECUBES, silent: true);
-        PlayerManager.Position = new Vector3(3.5f, Step, 3.6f);
-        Cool(play, "First kettle", 3.5f, 3.6f, Variable.KettleGuy01);
-        play.Go(6.9f, 3.9f);
-        play.Face(6.9f, 5f);
-        play.Strike();
+        var play = BeginFlood(game);
         play.Go(3.6f, 3.8f);
         play.Go(3.6f, 2f);
         play.Steer(Vector3.Right);
@@ -122,15 +114,7 @@ public sealed class LockRehearsal
     public void Hero_below_the_water_can_come_up_after_loading()
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W02_L04");
-        var play = new Rehearsal(game);
-        play.Begin();
-        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.ICECUBES, silent: true);
-        PlayerManager.Position = new Vector3(3.5f, Step, 3.6f);
-        Cool(play, "First kettle", 3.5f, 3.6f, Variable.KettleGuy01);
-        play.Go(6.9f, 3.9f);
-        play.Face(6.9f, 5f);
-        play.Strike();
+        var play = BeginFlood(game);
         PlayerManager.Position = new Vector3(14f, 0f, 2f);
         Rises(play, 1);
         play.GoBack();
@@ -200,6 +184,21 @@ public sealed class LockRehearsal
         look("high");
         play.Steer(Vector3.Right);
         play.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+    }
+
+    /// <summary>Starts the level, cools the first kettle, and rings the red bell, so that the water is about to rise.</summary>
+    private static Rehearsal BeginFlood(SteppedGame game)
+    {
+        WholeGame.Launch("W02_L04");
+        var play = new Rehearsal(game);
+        play.Begin();
+        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.ICECUBES, silent: true);
+        PlayerManager.Position = new Vector3(3.5f, Step, 3.6f);
+        Cool(play, "First kettle", 3.5f, 3.6f, Variable.KettleGuy01);
+        play.Go(6.9f, 3.9f);
+        play.Face(6.9f, 5f);
+        play.Strike();
+        return play;
     }
 
     /// <summary>Waits until the raft has risen to a water level, and checks that no experience stars are left below the water.</summary>
