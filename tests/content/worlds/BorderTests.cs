@@ -215,8 +215,9 @@ public sealed class BorderTests
     private static string? FindFault(Rehearsal player)
     {
         player.Steer(default);
-        // A machine may have carried him off the navmesh, such as the gear that he turns with a bell. His first step leads him back.
-        var isCarried = !PlayerManager.CanWalk;
+        // A machine may have carried him off the navmesh, such as the gear that he turns with a bell, or lifted him above it, such as the
+        // kettle's lid when it closes. His next steps lead him back.
+        var isCarried = !PlayerManager.CanWalk || IsLifted();
         for (var i = 0; i < 60 && !SceneManager.IsUnderWay && !PlayerManager.CanWalk; i++) player.Wait(0.1);
         if (SceneManager.IsUnderWay || !PlayerManager.CanWalk) return null;
         var start = PlayerManager.Position;
@@ -226,6 +227,7 @@ public sealed class BorderTests
             player.Steer(direction);
             player.Wait(0.25);
             player.Steer(default);
+            if (IsLifted()) continue;
             if (Vector3.Distance(PlayerManager.Position, start) > 0.1f)
                 return IsOffMesh() ? $"the hero walks beside the navmesh at {PlayerManager.Position}" : null;
         }
@@ -234,6 +236,10 @@ public sealed class BorderTests
         return PlayerManager.InState(PlayerState.Pushed) ? null : $"the hero is stuck at {start}";
 
         static bool IsOffMesh() => PlayerManager.Movement!.NavigationLocked && DistanceFromMesh(PlayerManager.Position) > 0.11f;
+
+        // He can't climb so high by himself.
+        static bool IsLifted() => Navigation.FindNearest(PlayerManager.Position, 1.5f, out var mesh)
+            && PlayerManager.Position.y - mesh.Position.y > 0.45f && VectorUtility.DistanceXZ(mesh.Position, PlayerManager.Position) < 0.01f;
     }
 
     private static void AssertNone(IEnumerable<string> faults)
