@@ -81,9 +81,10 @@ internal static class FoeKit
     public static BitStringEnumMask Bounce() => Mask([StrikeEffect2.SoundHitTin, StrikeEffect2.ParticleDust]);
 
     /// <summary>
-    /// Returns the effects of a hit on a target that players would otherwise go on hitting in vain. They also throw the hero back.
+    /// Returns the effects of a hit on a target that players would otherwise go on hitting in vain: a clang, and the hero is thrown back.
     /// </summary>
-    public static BitStringEnumMask Repel() => Mask([StrikeEffect2.SoundHitTin, StrikeEffect2.ParticleDust, StrikeEffect2.CombatKnockBack]);
+    public static BitStringEnumMask Repel() =>
+        Mask([StrikeEffect2.SoundHitMetal, StrikeEffect2.ParticleDust, StrikeEffect2.CombatKnockBack]);
 
     public static TargetMatcherCreator Wear(this SceneObject foe, HealthBar bar, Vector3 at)
     {

@@ -4,8 +4,8 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The stem of a tentacle, which can't be damaged. A hit lets the bud at the tip swell, to show the player where to hit when the tentacle
-/// lies on the ground.
+/// The stem of a tentacle, which can't be damaged. A hit makes it vibrate like an iron bar, and lets the bud at the tip swell, to show the
+/// player where to hit when the tentacle lies on the ground.
 /// </summary>
 public sealed class TentacleStem : HardTarget
 {
@@ -15,32 +15,35 @@ public sealed class TentacleStem : HardTarget
     /// </summary>
     private const float Times = 3f, Seconds = 0.84f, Larger = 1.2f;
 
+    /// <summary>The frequency of the vibration in radians per second, its largest angle in degrees, and its duration in seconds.</summary>
+    private const float Pace = 75f, Tilt = 7f, Fades = 0.5f;
+
     public Transform bud = null!;
 
-    /// <summary>Particles around the tentacle's bud after a hit on the stem.</summary>
-    public OneShotParticles? sign;
+    /// <summary>The figure, which vibrates around the foot of the stem.</summary>
+    public Transform figure = null!;
 
     private float struckAt = float.NegativeInfinity;
 
     protected override bool Repel()
     {
         struckAt = Time.Now;
-        if (sign.Exists()) PoolManager.Allocate(sign, bud.Position)?.Play();
         return true;
-    }
-
-    protected override void OnStart()
-    {
-        base.OnStart();
-        PoolManager.PreAllocate(sign, 1);
     }
 
     protected override void OnFrame()
     {
-        var share = MathF.Min((Time.Now - struckAt) / Seconds, 1f);
+        var passed = Time.Now - struckAt;
+        var share = MathF.Min(passed / Seconds, 1f);
         bud.LocalScale = Vector3.One * (1f + Larger * (1f - share) * MathF.Abs(MathF.Sin(share * Times * MathF.PI)));
+        figure.LocalRotation = passed < Fades
+            ? Quaternion.Euler(0f, 0f, Tilt * (1f - passed / Fades) * MathF.Cos(passed * Pace)) : Quaternion.Identity;
     }
 
-    /// <summary>Resets the bud's size, because the tentacle may have disappeared into the ground while the bud was swollen.</summary>
-    protected override void OnDisabled() => (struckAt, bud.LocalScale) = (float.NegativeInfinity, Vector3.One);
+    /// <summary>Ends the reaction, because the tentacle may have disappeared into the ground during it.</summary>
+    protected override void OnDisabled()
+    {
+        struckAt = float.NegativeInfinity;
+        (bud.LocalScale, figure.LocalRotation) = (Vector3.One, Quaternion.Identity);
+    }
 }

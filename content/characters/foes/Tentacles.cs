@@ -164,7 +164,8 @@ public static class Tentacles
         body.IsTrigger = true;
         stem.body = body;
         stem.bud = setup.headCollider.Transform;
-        stem.sign = Bursts.Ring;
+        stem.figure = setup.modelRoot!;
+        stem.sparks = Bursts.Clash;
         stem.effects = FoeKit.Repel();
     }
 

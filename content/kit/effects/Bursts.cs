@@ -45,6 +45,9 @@ public static class Bursts
     /// <summary>Ring that spreads from the point of a hit when the target takes damage.</summary>
     public static OneShotParticles? Ring => Get(nameof(Ring));
 
+    /// <summary>Large sparks that fly back towards the hero when his blade bounces off.</summary>
+    public static OneShotParticles? Clash => Get(nameof(Clash));
+
     public static OneShotParticles? HotSparks => Get(nameof(HotSparks));
     public static OneShotParticles? Dust => Get(nameof(Dust));
     public static OneShotParticles? Pollen => Get(nameof(Pollen));
@@ -84,6 +87,7 @@ public static class Bursts
         Keep(bundle, nameof(Spark), static () => MakeSpark());
         Keep(bundle, nameof(Ring), static () => MakeRing());
         Keep(bundle, nameof(HotSparks), () => Fly(12, 0.35f, (0.06f, 0.13f), (2.5f, 5f), Gold, Color.White, chip, lift: 35f));
+        Keep(bundle, nameof(Clash), static () => MakeClash());
         Keep(bundle, nameof(Dust), () =>
             Rise(10, 0.6f, (0.22f, 0.42f), (0.5f, 1.3f), Cream, new Color(0.84f, 0.78f, 0.78f), puff, angle: 84f));
         Keep(bundle, nameof(Pollen), () =>
@@ -185,6 +189,17 @@ public static class Bursts
         var spark = Make(1, 0.12f, (1.5f, 1.7f), (0f, 0f), Color.White, Cream, star, ParticleShape.Point);
         spark.SizeOverLifetime = new Curve(new CurveKey(0f, 1f), new CurveKey(0.5f, 0.85f), new CurveKey(1f, 0.1f));
         return spark;
+    }
+
+    private static ParticleSystem MakeClash()
+    {
+        var glint = CutPaper.Material("Glint", static (x, y) => 0.13f - MathF.Abs(x * y) * 4f - 0.13f * (x * x + y * y));
+        // White like steel, because gold stars stand for successful hits and experience.
+        var clash = Make(14, 0.42f, (0.5f, 1f), (3.5f, 7.5f), Color.White, new Color(0.74f, 0.88f, 1f), glint,
+            ParticleShape.Cone(65f, 0.05f));
+        clash.Transform.Rotation = Quaternion.Euler(-35f, 0f, 0f);
+        (clash.Gravity, clash.AngularVelocity) = (1.6f, new ParticleNumber(-500f, 500f));
+        return clash;
     }
 
     private static ParticleSystem MakeRing()

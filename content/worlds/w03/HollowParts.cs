@@ -62,6 +62,7 @@ internal static class HollowParts
         target.Struck.Then(lantern.Kindle);
         var sleeping = lantern.Object.Add<SleepingLamp>();
         (sleeping.lamp, sleeping.body, sleeping.effects) = (lamp, lamp.wick.colliders[0], FoeKit.Repel());
+        sleeping.sparks = Bursts.Clash;
         return target;
     }
 

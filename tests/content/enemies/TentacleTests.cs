@@ -87,7 +87,7 @@ public sealed class TentacleTests
             var (clinks, largest, hasBounced) = (0, 0f, false);
             player.AfterFrame = () =>
             {
-                if (PlayerManager.StrikeEffect!.tinAudio!.IsPlaying) clinks++;
+                if (PlayerManager.StrikeEffect!.metalAudio!.IsPlaying) clinks++;
                 largest = MathF.Max(largest, tentacle.setup.headCollider.Transform.LocalScale.y);
                 hasBounced |= PlayerManager.Fight!.IsRepelling;
             };
