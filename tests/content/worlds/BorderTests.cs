@@ -235,7 +235,9 @@ public sealed class BorderTests
         // The hero doesn't defend himself in this test, so a crowd of enemies may push him into a corner.
         return PlayerManager.InState(PlayerState.Pushed) ? null : $"the hero is stuck at {start}";
 
-        static bool IsOffMesh() => PlayerManager.Movement!.NavigationLocked && DistanceFromMesh(PlayerManager.Position) > 0.11f;
+        // His step may have taken him out of a ring from which he jumps.
+        static bool IsOffMesh() => PlayerManager.Movement!.NavigationLocked && !PlayerManager.InState(PlayerState.Jumping)
+            && DistanceFromMesh(PlayerManager.Position) > 0.11f;
 
         // He can't climb so high by himself.
         static bool IsLifted() => Navigation.FindNearest(PlayerManager.Position, 1.5f, out var mesh)

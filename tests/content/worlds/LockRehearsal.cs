@@ -25,16 +25,18 @@ public sealed class LockRehearsal
         player.ReopenAll();
     }
 
-    [Fact]
-    public void Hero_who_follows_the_railing_jumps_down_through_its_gap()
+    [Theory]
+    [InlineData(8.2f, 11.2f, 0.8f, -0.6f)]
+    [InlineData(6f, 9f, 1f, 0f)]
+    public void Hero_who_follows_the_railing_or_the_edge_jumps_down_through_the_gap(float fromX, float fromZ, float wayX, float wayZ)
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");
         var play = new Rehearsal(game);
         play.Begin();
         play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_ARROW", "he is told to follow the arrow", 20.0);
-        play.Go(8.2f, 11.2f);
-        play.Steer(new Vector3(0.8f, 0f, -0.6f));
+        play.Go(fromX, fromZ);
+        play.Steer(new Vector3(wayX, 0f, wayZ));
         play.Until(static () => Rehearsal.Hero.y < 0.1f, "the hero on the raft");
         play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_ICE", "he is told to take the tentacle's ice", 6.0);
         play.Until(static () => SceneObject.Find("Held ice")!.Get<SpriteRenderer>()!.Enabled, "ice in the tentacle's leaves");

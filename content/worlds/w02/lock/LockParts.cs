@@ -219,7 +219,7 @@ public static class LockParts
     /// <summary>Adds a railing at an edge. The returned movement lowers the railing, so that the hero can walk on.</summary>
     /// <param name="length">Length of the railing in metres.</param>
     /// <param name="degrees">Rotation of the railing around the vertical axis, in degrees.</param>
-    /// <param name="hasGap">Whether there is a gap through which the hero can jump down.</param>
+    /// <param name="hasGap">Whether there is a gap at its end through which the hero can jump down.</param>
     public static Moving SinkingRailing(this Scenery town, string name, Vector3 middle, float length, float degrees, bool hasGap = false) =>
         new(Rail(town, name, middle, length, degrees, hasGap), Vector3.Down * Hidden, there: 0.6f);
 
@@ -234,13 +234,9 @@ public static class LockParts
     /// <summary>Adds a railing that the hero can't pass.</summary>
     public static SceneObject Rail(this Scenery town, string name, Vector3 middle, float length, float degrees, bool hasGap = false)
     {
-        const float gapFrom = -0.1f, gapTo = 1.3f;
+        const float gapFrom = -0.1f;
         var card = new Card { Fineness = 0.5f };
-        if (hasGap)
-        {
-            Part(-length / 2f, gapFrom, 2);
-            Part(gapTo, length / 2f, 1);
-        }
+        if (hasGap) Part(-length / 2f, gapFrom, 2);
         else Part(-length / 2f, length / 2f, 3);
 
         var rail = town.Place(name, card, middle, degrees);
@@ -251,10 +247,9 @@ public static class LockParts
         }
 
         Shut(-length / 2f, gapFrom);
-        Shut(gapTo, length / 2f);
         // The hero can step into the gap, but not further. This barrier begins above the head of a hero who stands on the raft below, so
         // it doesn't stop him.
-        Shut(gapFrom - 0.1f, gapTo + 0.1f, behind: 0.35f, low: 0.5f);
+        Shut(gapFrom - 0.1f, length / 2f, behind: 0.35f, low: 0.5f);
         return rail;
 
         void Shut(float from, float to, float behind = 0f, float low = 0f) => Barriers.Shut(rail,

@@ -223,7 +223,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         var dust = landing.Object.Add<OneShotParticleSystemPingable>();
         dust.particles = Bursts.Dust!;
         new Signal(landing.onPointReached).Then(Order.To(dust), landing.Object.Voice("PlateDown").Play);
-        edge.connections = [new JumpPointConnection { target = landing.Transform, height = 1f, speed = 6f, angle = 70f }];
+        edge.connections = [new JumpPointConnection { target = landing.Transform, height = 1f, speed = 6f, angle = 90f }];
         rises.Then(Order.Follow(edge, false));
     }
 
