@@ -20,8 +20,8 @@ public sealed class W02L01() : Level(Palette.Clockwork with
 
     private const string Buffer = "Crossing at the buffer";
 
-    /// <summary>Seconds until the objective names the next step.</summary>
-    private const float Patience = 14f;
+    /// <summary>Seconds until the objective names the next step, and on the upper platform, where nothing else can be used.</summary>
+    private const float Patience = 14f, PatienceAbove = 8f;
 
     /// <summary>Colours of the platforms, which look like pages from a maths exercise book, and of the dark gravel between them.</summary>
     private static readonly Color Sheet = new(0.86f, 0.74f, 0.62f), Gravel = new(0.30f, 0.31f, 0.42f);
@@ -140,7 +140,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         Key(man, opensGate[1]);
         // Players hesitate to ring the upper bell, because the wind-up man then takes away their way back.
         var above = station.Area("On the upper platform", new Vector3(7f, 0f, 13f), new Vector3(30f, 2f, 16f));
-        above.Begins.Then(station.HintUnless("OBJECTIVE_W02_BELL", 22, ringsAbove).After(Patience));
+        above.Begins.Then(station.HintUnless("OBJECTIVE_W02_BELL", 22, ringsAbove).After(PatienceAbove));
         ringsAbove.Then(opensGate[0]);
 
         (SceneObject Bell, Signal Struck) Bell(string name, Vector3 at)
