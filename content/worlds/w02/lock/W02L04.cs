@@ -100,7 +100,16 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         town.Walk("Right terrace 1 far", 19f, 4.4f, 24.9f, 6f, Step);
         town.Walk("Right terrace 2", 19f, 6f, 28f, 9f, Step * 2f);
         town.Walk("Right terrace 3", 19f, 9f, 29f, 12f, Step * 3f);
-        for (var level = 0; level <= Levels; level++) town.Walk($"Raft {level}", 9f, 3f, 19f, 12f, Step * level);
+        // While the raft floats, the hero stays away from its edges, except at the terraces. Otherwise he would seem to stand on the water.
+        const float edge = 0.3f;
+        town.Walk("Raft 0", 9f, 3f, 19f, 12f, 0f);
+        for (var level = 1; level <= Levels; level++)
+        {
+            float height = Step * level, near = Math.Max(level * 3f, 3f + edge), far = level * 3f + 3f;
+            town.Walk($"Raft {level}", 9f + edge, 3f + edge, 19f - edge, 12f, height);
+            town.Walk($"Raft {level} left", 9f, near, 9f + edge, far, height);
+            town.Walk($"Raft {level} right", 19f - edge, near, 19f, far, height);
+        }
     }
 
     private void Water()
