@@ -23,7 +23,9 @@ public sealed class Kettle : Machine
     /// <param name="story">The story variable that is set when the kettle has cooled down.</param>
     /// <param name="pump">Horizontal distance between the kettle and his pump. With 0, the kettle has no pump: he falls asleep, and the
     /// hero can take the ice from his lid again.</param>
-    public Kettle(Scenery scenery, string name, Vector3 at, Variable story, float pump = 0f)
+    /// <param name="wantsBrothersIce">Whether he dreams of the ice on the lid of a sleeping kettle, because no other ice is left for
+    /// him.</param>
+    public Kettle(Scenery scenery, string name, Vector3 at, Variable story, float pump = 0f, bool wantsBrothersIce = false)
         : base(new SceneObject(name) { Transform = { Position = at } })
     {
         scenery.Light.Lamp(at + new Vector3(0f, 0.7f, -0.6f), 2.2f, new Color(1f, 0.45f, 0.22f), 0.5f);
@@ -77,7 +79,7 @@ public sealed class Kettle : Machine
         noted.variable = story;
         lid.Filled.Then(Object.Voice("IceDrop").Play, Object.Voice("Steam").Play.After(0.2f), Order.Switch(cools, true).After(0.3f),
             Order.Number(feels, pump == 0f ? Asleep : Pumping).After(0.3f), Order.Number(noted, 1), Order.Switch(steams, false),
-            Order.Switch(Dream(scenery, name, steams), false));
+            Order.Switch(Dream(scenery, name, steams, wantsBrothersIce), false));
     }
 
     /// <summary>Sent when the hero has put ice on the lid.</summary>
@@ -100,7 +102,7 @@ public sealed class Kettle : Machine
     }
 
     /// <summary>Adds a thought bubble with ice cubes, which appears in every second puff of steam.</summary>
-    private RendererPingable Dream(Scenery scenery, string name, PingableRelay steams)
+    private RendererPingable Dream(Scenery scenery, string name, PingableRelay steams, bool withBrother)
     {
         var card = new Card { Fineness = 1f };
         var facing = Views.Rotation;
@@ -112,12 +114,19 @@ public sealed class Kettle : Machine
             On(x, y, 1).Paint(TownPaint.Cream).Cutout(0f, RoundCards.Disc(16, size));
         }
 
+        if (withBrother)
+            // A cold kettle below the ice.
+            On(0f, -0.14f, 2).Paint(new Color(0.42f, 0.24f, 0.14f)).Cutout(0f, RoundCards.Disc(16, 0.26f))
+                .Cutout(0f, new(0.16f, -0.12f), new(0.4f, 0.14f), new(0.48f, 0.06f), new(0.2f, -0.2f));
+
         // Three ice cubes, each with a bright top and two sides.
+        var (scale, lift) = withBrother ? (0.62f, 0.2f) : (1f, 0f);
+        Vector2 At(float x, float y) => new Vector2(x, y) * scale;
         foreach (var (x, y) in ((float, float)[])[(-0.2f, -0.14f), (0.2f, -0.14f), (0f, 0.16f)])
-            On(x, y, 2).Paint(new Color(0.82f, 0.96f, 1f))
-                .Cutout(0f, new(-0.18f, 0.08f), new(0f, 0.17f), new(0.18f, 0.08f), new(0f, -0.01f)).Paint(new Color(0.50f, 0.80f, 0.98f))
-                .Cutout(0f, new(-0.18f, -0.12f), new(-0.18f, 0.08f), new(0f, -0.01f), new(0f, -0.21f)).Paint(new Color(0.34f, 0.64f, 0.90f))
-                .Cutout(0f, new(0f, -0.21f), new(0f, -0.01f), new(0.18f, 0.08f), new(0.18f, -0.12f));
+            On(x * scale, y * scale + lift, 3).Paint(new Color(0.82f, 0.96f, 1f))
+                .Cutout(0f, At(-0.18f, 0.08f), At(0f, 0.17f), At(0.18f, 0.08f), At(0f, -0.01f)).Paint(new Color(0.50f, 0.80f, 0.98f))
+                .Cutout(0f, At(-0.18f, -0.12f), At(-0.18f, 0.08f), At(0f, -0.01f), At(0f, -0.21f)).Paint(new Color(0.34f, 0.64f, 0.90f))
+                .Cutout(0f, At(0f, -0.21f), At(0f, -0.01f), At(0.18f, 0.08f), At(0.18f, -0.12f));
 
         var dream = scenery.Place(name + " dreams", card.At(0f, 0f, 0f), new Vector3(-0.7f, 2.35f, -0.1f), 0f, Transform);
         var sways = dream.Add<Swaying>();

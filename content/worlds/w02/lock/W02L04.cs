@@ -164,7 +164,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         new(town, "Second kettle", new Vector3(22.6f, Step * 2f, 8.2f), Variable.KettleGuy02, pump: -1.2f),
         new(town, "Third kettle", new Vector3(24.8f, Step * 2f, 8.2f), Variable.KettleGuy03, pump: 1.3f),
         new(town, "Fourth kettle", new Vector3(4.5f, Step * 3f, 11f), Variable.KettleGuy04),
-        new(town, "Fifth kettle", new Vector3(24.5f, Step * 3f, 11f), Variable.KettleGuy05, pump: -1.2f),
+        new(town, "Fifth kettle", new Vector3(24.5f, Step * 3f, 11f), Variable.KettleGuy05, pump: -1.2f, wantsBrothersIce: true),
     ];
 
     /// <summary>Creates the tentacles of each water level, and the area that activates the first one when the hero comes down.</summary>
