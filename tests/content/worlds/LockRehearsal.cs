@@ -218,12 +218,16 @@ public sealed class LockRehearsal
 
     private static void Take(Rehearsal play, InventoryItemType item, float x, float z)
     {
-        play.Go(x, z);
-        play.Face(x, z + 1f);
-        // Presses the button again every second, because an item made of ice may not be ready yet.
+        // Tries again every second, because an item made of ice may not be ready yet. A dodge can move the hero away in the meantime.
         var asks = 0;
         play.Until(() =>
         {
+            if (asks % 60 == 0)
+            {
+                play.Go(x, z);
+                play.Face(x, z + 1f);
+            }
+
             play.Button(DeviceControl.Action1, asks++ % 60 < 3);
             return InventoryManager.Instance?.publicInventoryItems.Contains(item) == true;
         }, $"{item} in the bag");
