@@ -134,6 +134,71 @@ public sealed class GearStreetRehearsal
         play.Go(35.5f, 8f);
     }
 
+    /// <summary>
+    /// The second gear has gaps between its houses and the rim. If the hero could step into one from the market, the next turn would
+    /// enclose him there.
+    /// </summary>
+    [Theory]
+    [InlineData(15.1f, 14.1f, "Market bell")]
+    [InlineData(16.9f, 17.6f, "Bell on gear 2 3")]
+    public void Gears_do_not_carry_the_hero_to_a_place_where_he_is_enclosed(float gate, float gap, string bell)
+    {
+        using var game = new SteppedGame();
+        var play = WaitInMarket(game);
+        play.Go(gate, 12.2f);
+        play.Steer(new Vector3(gap, 0f, 11.1f) - Rehearsal.Hero);
+        play.Wait(2.0);
+        play.LetGo();
+        StrikeFromHere(play, bell);
+        Assert.True(Scout.Reach(Rehearsal.Hero).Length > 50, $"The hero is enclosed at {Rehearsal.Hero}.");
+    }
+
+    /// <summary>In older versions, the hero could get into such a gap, and the game could be saved there.</summary>
+    [Fact]
+    public void Hero_can_leave_a_gap_beside_the_second_gears_houses()
+    {
+        using var game = new SteppedGame();
+        var play = WaitInMarket(game);
+        PlayerManager.Position = new Vector3(14.1f, 0f, 11.1f);
+        for (var quarter = 0; quarter < 4; quarter++)
+        {
+            play.GoBack();
+            StrikeFromHere(play, "Bell on gear 2 3");
+        }
+
+        play.Steer(new Vector3(14.7f, 0f, 12f) - Rehearsal.Hero);
+        play.Wait(1.0);
+        play.LetGo();
+        play.Go(16f, 13.4f);
+    }
+
+    /// <summary>Starts in the market, with the houses of the second gear before it.</summary>
+    private static Rehearsal WaitInMarket(SteppedGame game)
+    {
+        WholeGame.Launch("W02_L02");
+        var play = new Rehearsal(game);
+        play.Begin();
+        PlayerManager.Position = new Vector3(16f, 0f, 13.4f);
+        for (var quarter = 0; quarter < 3; quarter++) Ring(play, "Market bell");
+        return play;
+    }
+
+    /// <summary>Strikes a bell from where the hero stands, and waits until the gears have made a quarter turn.</summary>
+    private static void StrikeFromHere(Rehearsal play, string name)
+    {
+        var gear = SceneObject.Find("Gear 1")!.Transform;
+        var hour = gear.Rotation;
+        for (var blow = 0; blow < 4 && gear.Rotation == hour; blow++)
+        {
+            var bell = SceneObject.Find(name + " body")!.Transform.Position;
+            play.Face(bell.x, bell.z);
+            play.HoldBlow();
+        }
+
+        Assert.NotEqual(hour, gear.Rotation);
+        play.Wait(2.0);
+    }
+
     /// <summary>Starts in the right yard, and strikes the red bell until the wind-up man has arrived in the ditch.</summary>
     private static Rehearsal CallWindUpMan(SteppedGame game)
     {

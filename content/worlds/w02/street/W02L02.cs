@@ -101,6 +101,9 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         foreach (var x in (float[])[8f, 16f, 24f]) street.Light.Lamp(new Vector3(x, 3.4f, 8f), 7f, p.Lamp, 0.55f);
         street.Lantern(new Vector3(3.2f, 0f, 4.2f));
         street.Lantern(new Vector3(19.2f, 0f, 12.6f));
+        // The market's gate is wider than the houses at the second gear's rim. Without the posts, the hero could step onto the rim beside
+        // the houses, and the gear would carry him to a place where he is enclosed.
+        foreach (var x in (float[])[14.5f, 17.5f]) GatePost.Add(street, new Vector3(x, 0f, 12f));
     }
 
     /// <summary>Makes each bell rotate all gears by a quarter turn. The hero can't move in the meantime.</summary>
