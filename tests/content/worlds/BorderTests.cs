@@ -240,7 +240,7 @@ public sealed class BorderTests
             && DistanceFromMesh(PlayerManager.Position) > 0.11f;
 
         // He can't climb so high by himself.
-        static bool IsLifted() => Navigation.FindNearest(PlayerManager.Position, 1.5f, out var mesh)
+        static bool IsLifted() => Navigation.FindNearest(PlayerManager.Position, 2.5f, out var mesh)
             && PlayerManager.Position.y - mesh.Position.y > 0.45f && VectorUtility.DistanceXZ(mesh.Position, PlayerManager.Position) < 0.01f;
     }
 
