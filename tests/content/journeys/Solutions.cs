@@ -170,6 +170,8 @@ internal static class Solutions
         const float arm = 1.42f;
         // Farther to the left, the hero would leave the room.
         const float exit = 1.2f;
+        // Closer to the wind-up man, the hero doesn't fit between him and a crate.
+        const float manGap = 1.4f;
         var crate = Find(name);
         var start = Round(crate.Position);
         if (IsOnPlate(start)) return false;
@@ -181,6 +183,7 @@ internal static class Solutions
                 {
                     var (to, stand) = (from + way * 2f, from + way * (pulls ? arm : -arm));
                     if (first.ContainsKey(to) || !IsFree(to, 0.8f) || !IsFree(stand, 0.35f)) continue;
+                    if (VectorUtility.DistanceXZ(stand, Find("Wind-up man").Position) < manGap) continue;
                     if (pulls && !IsFree(stand + way * 2f, 0.35f)) continue;
                     if (from == start && !Meddler.CanReach(stand)) continue;
                     first[to] = from == start ? (way, pulls) : first[from];
