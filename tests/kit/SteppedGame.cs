@@ -21,7 +21,7 @@ public sealed class SteppedGame : IDisposable
         int.TryParse(Environment.GetEnvironmentVariable("VIMBREL_SEED"), CultureInfo.InvariantCulture, out var seed) ? seed : 1;
 
     /// <summary>The seeds with which a long test repeats a random player.</summary>
-    public static readonly int[] ManySeeds = [.. Enumerable.Range(Seed, 5)];
+    public static readonly int[] ManySeeds = [.. Enumerable.Range(Seed, 10)];
 
     private readonly List<LogEntry> log = [];
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;

@@ -36,7 +36,7 @@ public sealed class RandomPlayTests
     [LongFact]
     public void Player_can_still_control_the_hero_after_an_hour_of_random_input()
     {
-        foreach (var seed in SteppedGame.ManySeeds) Play(seed, (seed % 3) switch { 0 => 30, 1 => 60, _ => 144 }, minutes: 12);
+        foreach (var seed in SteppedGame.ManySeeds) Play(seed, (seed % 3) switch { 0 => 30, 1 => 60, _ => 144 }, minutes: 6);
         Assert.Equal(Jumping | Sliding | Dodging | KnockedBack | AutoWalking | Interacting | Attacking | Dying | Pushed, seen);
     }
 

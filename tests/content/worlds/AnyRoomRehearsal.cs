@@ -39,7 +39,7 @@ public sealed class AnyRoomRehearsal
 
     [LongTheory]
     [MemberData(nameof(Entries))]
-    public void Hero_never_gets_stuck_in_half_an_hour_of_random_input(SceneEntryPoint entry)
+    public void Hero_never_gets_stuck_in_an_hour_of_random_input(SceneEntryPoint entry)
     {
         var findings = new List<string>();
         foreach (var seed in SteppedGame.ManySeeds)
@@ -94,7 +94,7 @@ public sealed class AnyRoomRehearsal
             throw new InvalidOperationException($"""
                 {entry}, seed {seed}, after {seconds:0.0} s at {PlayerManager.Position} in {Scenes.Active}: {finding.Message}
                 {string.Join('\n', wanderer.Inputs)}
-                Repeat: VIMBREL_LONG=1 VIMBREL_SEED={seed} dotnet test tests/content -c Release --filter "half_an_hour&DisplayName~{entry}"
+                Repeat: VIMBREL_LONG=1 VIMBREL_SEED={seed} dotnet test tests/content -c Release --filter "an_hour&DisplayName~{entry}"
                 """, finding);
         }
     }

@@ -45,7 +45,7 @@ public sealed class DifficultyTests(ITestOutputHelper output)
     [InlineData("W01_L05", 7, 1f, 2.5f)]
     [InlineData("W01_L06", 7, 1f, 2.6f)]
     [InlineData("W02_L04", 8, 2.5f, 4.9f)]
-    [InlineData("W02_L06", 9, 2.5f, 4.8f, false)]
+    [InlineData("W02_L06", 9, 2.5f, 4f, false)]
     [InlineData("W03_L01", 10, 1f, 1.9f)]
     [InlineData("W03_L02", 10, 2.5f, 4.5f)]
     [InlineData("W03_L03", 11, 2.5f, 5.4f)]
