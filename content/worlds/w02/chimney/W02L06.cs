@@ -84,6 +84,8 @@ public sealed class W02L06() : Level(Evening)
 
         var thrower = chimney.Thrower("Stoker", new Vector3(Windows[1], ChimneyParts.Sill + 0.1f, 11.2f), Bombs.Bomb, Bombs.Seed,
             Bombs.Smoker);
+        // The mark on the floor appears before the bomb flies, and not every bomb lands on a hero who stands still.
+        (thrower.throwDelay, thrower.randomnessRadius) = (0.35f, 1.25f);
         var above = new Moving(chimney.Stoker("Stoker in the window", default, thrower.Transform).Thing, Vector3.Up * 9f, there: 0.3f)
             .Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
         var moves = NextWindow(thrower.Object);
@@ -139,7 +141,7 @@ public sealed class W02L06() : Level(Evening)
             "Bulbs among the coal");
         (pairs.transmit, bulbs.transmit) = (false, false);
         new Signal(pairs.targets).Then(Order.Number(thrower, 0).After(0.5f), Order.Reset(thrower).After(0.55f), Order.To(thrower)
-            .After(0.95f));
+            .After(0.6f));
         floors[0].Then(Order.Switch(pairs, true));
         floors[1].Then(Order.Switch(pairs, false));
         var fourth = Machine.Part<CycleRelayPingable>(null, "Every fourth is a bulb");
@@ -265,7 +267,8 @@ public sealed class W02L06() : Level(Evening)
     }
 
     /// <summary>
-    /// Creates the relay that makes the stoker throw in time with the music: he loads on the beat and throws 0.4 seconds later.
+    /// Creates the relay that makes the stoker throw in time with the music: he marks the target on the beat, and the bomb flies 0.45
+    /// seconds later.
     /// </summary>
     private static (DialogueEventRelayPingable Beat, Signal Throws) Beat(string name, DialogueEvent moment, ThrowBombsPingable thrower)
     {
@@ -275,7 +278,7 @@ public sealed class W02L06() : Level(Evening)
         turn.thrower = thrower;
         new Signal(beat.activations).Then(Order.To(turn));
         return (beat, new Signal(turn.targets).Then(Order.Number(thrower, 0), Order.Reset(thrower).After(0.05f),
-            Order.To(thrower).After(0.45f)));
+            Order.To(thrower).After(0.1f)));
     }
 
     /// <summary>Returns the order that moves the stoker to his next window after each hit.</summary>
