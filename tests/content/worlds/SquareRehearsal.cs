@@ -129,6 +129,24 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
+    public void Hero_who_knocked_twice_at_a_door_is_later_held_on_the_lift_until_it_is_up()
+    {
+        using var game = new SteppedGame();
+        var player = Launch(game);
+        EnterTerrace(player);
+        player.Wait(7.0);
+        player.Walk(new Vector3(8.2f, 0f, 3.4f));
+        player.Use();
+        player.Wait(1.1);
+        player.Use();
+        player.Until(static () => SceneManager.IsUnderWay, "he leaves by the mill's door");
+        player.Arrive();
+        player.Enter(SceneEntryPoint.W00_L00_E04);
+        player.Until(static () => PlayerManager.CanWalk, "he may walk", 10.0);
+        Assert.InRange(Rehearsal.Hero.y, -0.1f, 0.1f);
+    }
+
+    [Fact]
     public void Hero_cannot_leave_the_square_before_the_final_scene()
     {
         using var game = new SteppedGame();
