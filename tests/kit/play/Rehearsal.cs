@@ -139,7 +139,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
             var length = way.Length;
             // The hero slows down near the goal, because he would run past it.
             Steer(length < Near ? default : way / length * Math.Clamp(length * 1.2f, 0.45f, 1f));
-            return length < Near;
+            // A dodge would carry him on.
+            return length < Near && !PlayerManager.InState(PlayerState.Dodging);
         }, $"the hero at {x}, {z}", atMost);
     }
 
