@@ -197,10 +197,11 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
             seenWhenSaved.TryAdd(activation.Receiver!, !activation.Enabled);
         }
 
-        // Orders that take the hero out of the level, hold him or let him go are only valid during the visit in which they were given. If
-        // he has left meanwhile, for example after a second knock at a door, they would take him away again as soon as he comes back, or
-        // let him go while another machine holds him.
+        // An order to leave the level is only valid during the visit in which it was given. If the hero has left meanwhile, for example
+        // after a second knock at a door, the order would take him away again as soon as he comes back. An order that lets him go is
+        // outdated, too, unless he is still held: it would free him from whatever holds him next, such as a lift.
         var isNewVisit = SceneManager.CurrentWay is Way.Gate or Way.Door or Way.Restart;
+        var isHeld = PlayerManager.InState(PlayerState.Waiting);
         count = reader.ReadUInt16();
         KeepUnsaved(timedPings, static ping => ping.IsReceiverIgnore);
         timedPings.Capacity = Math.Max(timedPings.Capacity, count);
@@ -208,8 +209,9 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         {
             if (TimedPing.Read(reader) is { IsValid: true } ping)
             {
-                if (!isNewVisit || ping.Receiver is not (ChangeLevelPingable or SceneLoaderPingable or PlayerStatePingable))
-                    timedPings.Add(ping);
+                var isOutdated = isNewVisit
+                    && (ping.Receiver is ChangeLevelPingable or SceneLoaderPingable || (ping.Receiver is PlayerStatePingable && !isHeld));
+                if (!isOutdated) timedPings.Add(ping);
             }
             else Log.ErrorNoContext("Read invalid timed ping. Index {0}.", i);
         }
