@@ -4,7 +4,7 @@ using QuenbyCore.Utility;
 
 /// <summary>
 /// Selects the target of an attack, and keeps the hero at a distance from this target. "Ahead" means the direction of the stick or, if the
-/// stick is centred, the direction in which the hero faces.
+/// stick is centred, the direction in which the hero faces. Bombs that he can hit away count as props here.
 /// </summary>
 public sealed partial class PlayerFight
 {
@@ -19,6 +19,23 @@ public sealed partial class PlayerFight
     /// to the enemy.
     /// </summary>
     private const float FoeOffStick = -0.5f;
+
+    /// <summary>
+    /// If an enemy and a prop are both ahead, the hero aims at the prop only if the cosine of its angle is larger by at least this value.
+    /// </summary>
+    private const float ClearlyNearer = 0.05f;
+
+    /// <summary>
+    /// Seconds for which the stick's direction still counts after the stick has been released, because a short press of a key ends before
+    /// the hero has turned.
+    /// </summary>
+    private const float Remembers = 0.25f;
+
+    /// <summary>
+    /// Seconds in which a released stick can swing back beyond its centre, and the maximum deflection that it then has, from 0 to 1. Its
+    /// direction isn't remembered during this time, because it would point behind the hero.
+    /// </summary>
+    private const float SwingsBackFor = 0.06f, SwingsBackBy = 0.5f;
 
     /// <summary>Distance in metres that the hero keeps from the side of a prop while attacking it.</summary>
     private const float Room = 0.5f;
@@ -44,6 +61,12 @@ public sealed partial class PlayerFight
 
     private Vector3 attackDirection;
 
+    /// <summary>The last direction of the stick in the level, and the time until which it counts.</summary>
+    private Vector3 pointed;
+
+    private float pointedUntil;
+    private float swingsBackUntil;
+
     /// <summary>The prop at which the last attack was aimed, or null.</summary>
     private IHarmable? thing;
 
@@ -64,13 +87,16 @@ public sealed partial class PlayerFight
     {
         (attackDirection, autoAimTurnToTarget, thing) = (Transform.Forward, false, null);
         if (!autoAim) return;
-        var isSteered = InputManager.PrimaryVelocityActive && PlayerManager.CanTurn;
-        var ahead = isSteered ? (CameraManager.FlatRotation * InputManager.PrimaryVelocity).x0z().Normalized : PlayerManager.Forward;
+        var steered = PlayerManager.CanTurn ? FindSteeredWay() : null;
+        var isSteered = steered is not null;
+        var ahead = steered ?? PlayerManager.Forward;
         var foe = FindFoe(ahead, out var foeWay);
         var found = FindThing(ahead, out var thingWay);
-        var isFoeFirst = found is null || purpose == Purpose.Foe || Vector3.Dot(thingWay, ahead) < ThingAhead;
+        var thingShare = Vector3.Dot(thingWay, ahead);
+        var isFoeFirst = found is null || purpose == Purpose.Foe || thingShare < ThingAhead
+            || (purpose == Purpose.None && foe > autoAimDotThreshold.y && thingShare < foe + ClearlyNearer);
         (attackDirection, endsTurn) = (ahead, isSteered);
-        if (foe > autoAimDotThreshold.y && (isFoeFirst || purpose != Purpose.Thing))
+        if (isFoeFirst && foe > autoAimDotThreshold.y)
         {
             purpose = Purpose.Foe;
         }
@@ -81,9 +107,35 @@ public sealed partial class PlayerFight
         else
         {
             purpose = found is null ? Purpose.None : Purpose.Thing;
-            if (found is null) return;
+            // A bomb flies off in the direction in which the hero faces, so he doesn't turn to it.
+            if (found is null or GenericBombProjectile) return;
             (attackDirection, autoAimTurnToTarget, thing, keepsAwayUntil) = (thingWay, true, found, Time.Now + KeepsAway);
         }
+    }
+
+    private static Vector3 StickWay => (CameraManager.FlatRotation * InputManager.PrimaryVelocity).x0z().Normalized;
+
+    /// <summary>
+    /// Returns the direction of the stick, or null if it is centred. Shortly after its release, its last direction counts unless it points
+    /// neither to an enemy nor to a prop, and an enemy is elsewhere, as when the hero runs away from one and then attacks it.
+    /// </summary>
+    private Vector3? FindSteeredWay()
+    {
+        if (InputManager.PrimaryVelocityActive) return StickWay;
+        if (Time.Now >= pointedUntil) return null;
+        var foe = FindFoe(pointed, out _);
+        var isMeant = float.IsNegativeInfinity(foe) || foe > autoAimDotThreshold.y
+            || (FindThing(pointed, out var way) is not null && Vector3.Dot(way, pointed) >= ThingAhead);
+        return isMeant ? pointed : null;
+    }
+
+    private void ReadStick()
+    {
+        if (!InputManager.PrimaryVelocityActive) return;
+        purpose = Purpose.None;
+        if (InputManager.PrimaryVelocity.Length > SwingsBackBy) swingsBackUntil = Time.Now + SwingsBackFor;
+        else if (Time.Now < swingsBackUntil) return;
+        (pointed, pointedUntil) = (StickWay, Time.Now + Remembers);
     }
 
     /// <summary>
@@ -116,9 +168,8 @@ public sealed partial class PlayerFight
         var best = float.NegativeInfinity;
         foreach (var harmable in HarmableManager.Instance)
         {
-            // The hero doesn't aim at scenery, which only makes a sound when hit, or at bombs, which fly off in the direction that he
-            // faces.
-            if (harmable is ICombatant or Hitable or GenericBombProjectile || !MindsBlows(harmable)) continue;
+            // The hero doesn't aim at scenery, which only makes a sound when hit.
+            if (harmable is ICombatant or Hitable || !MindsBlows(harmable)) continue;
             var line = WayTo(harmable, out var gap);
             if (gap >= weaponLengthNormalAttack || IsOutOfHeight(harmable.Bounds)) continue;
             if (gap == 0f)
@@ -170,7 +221,9 @@ public sealed partial class PlayerFight
     }
 
     private static bool MindsBlows(IHarmable harmable) => harmable is not EngineObject { IsDestroyed: true } && harmable.IsHarmable
-        && (harmable is not HitableStateBehaviour target || (target.harmedBy & DamageType.PlayerSword) != 0);
+        && (harmable is not HitableStateBehaviour target || (target.harmedBy & DamageType.PlayerSword) != 0)
+        && (harmable is not GenericBombProjectile bomb
+            || bomb.State is GenericBombProjectile.BombState.Landing or GenericBombProjectile.BombState.Ticking);
 
     private bool IsOutOfHeight(Bounds bounds) => MathF.Abs(bounds.center.y - attackOrigin.Position.y) > bounds.extents.y;
     private static bool IsLow(IHarmable harmable) => harmable.Bounds.Max.y < PlayerManager.Position.y + Low;

@@ -118,7 +118,7 @@ public sealed partial class PlayerFight : Component
     {
         if (TimeManager.IsPaused) return;
         ReadButtons();
-        if (InputManager.PrimaryVelocityActive) purpose = Purpose.None;
+        ReadStick();
         ApplyHits();
         TurnToTarget();
     }
@@ -210,7 +210,7 @@ public sealed partial class PlayerFight : Component
         nextDodge = Time.Now;
         currentHits.Clear();
         attackPressed = dodgePressed = autoAimTurnToTarget = false;
-        (thing, purpose) = (null, Purpose.None);
+        (thing, purpose, pointedUntil) = (null, Purpose.None, 0f);
         CanQueueInput = false;
     }
 }

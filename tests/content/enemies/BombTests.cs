@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Content.Tests;
@@ -55,6 +56,28 @@ public sealed class BombTests
         StepUntil(arena, () => !next.Object.ActiveSelf);
         Assert.Equal(default, thrower.explodePointChild.Position);
         Assert.Equal(2, heard);
+    }
+
+    /// <summary>Players tap the direction of the bomb and attack, or hold the direction while they attack.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Hero_hits_the_bomb_in_the_chosen_direction_and_not_the_spider_beside_him(bool isHeld)
+    {
+        using var arena = new Arena();
+        var thrower = Place(arena, 7, "Wool", new Vector3(-1.4f, 0f, 0f));
+        var wool = Throw(arena, thrower);
+        StepUntil(arena, () => wool.State == GenericBombProjectile.BombState.Ticking);
+        arena.LetDown("Dancer", new Vector3(0.2f, 0f, 1.3f));
+        arena.Hero.Transform.SetPlacement(default, Quaternion.Euler(0f, 90f, 0f));
+        arena.Game.StepFrames(1);
+        var player = new Rehearsal(arena.Game, device: new KeyHands(arena.Game.Host.FakeInput));
+        player.Steer(Vector3.Left);
+        player.Wait(0.05);
+        if (!isHeld) player.Steer(default);
+        player.Wait(0.05);
+        player.Strike();
+        Assert.True(wool.IsReturningToSender);
     }
 
     [Fact]

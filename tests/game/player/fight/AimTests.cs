@@ -78,6 +78,60 @@ public sealed class AimTests : IDisposable
         Assert.Single(foe!.Hits);
     }
 
+    /// <summary>A short press of a key ends long before the hero has turned round.</summary>
+    [Theory]
+    [InlineData(180f, 0f)]
+    [InlineData(0f, 180f)]
+    public void Attacks_after_a_tapped_direction_hit_the_target_there_and_not_the_one_behind(float thingAt, float foeAt)
+    {
+        var (thing, foe) = Build(thingAt, foeAt);
+        player.Steer(Vector3.Back);
+        player.Wait(0.05);
+        player.Steer(default);
+        player.Wait(0.05);
+        player.Strike(4, pause: 0.23);
+        var (there, behind) = thingAt > 0f ? (thing!.Hits, foe!.Hits.Count) : (foe!.Hits.Count, thing!.Hits);
+        Assert.InRange(there, 3, 4);
+        Assert.Equal(0, behind);
+    }
+
+    [Fact]
+    public void Hero_who_has_just_run_away_from_an_enemy_turns_back_to_attack_it()
+    {
+        var (_, foe) = Build(None, 160f);
+        player.Steer(Vector3.Forward);
+        player.Wait(0.1);
+        player.Steer(default);
+        player.Wait(0.05);
+        player.Strike();
+        Assert.Single(foe!.Hits);
+    }
+
+    [Fact]
+    public void Stick_that_swings_back_when_released_does_not_turn_attacks_to_an_object_behind_the_hero()
+    {
+        var (thing, foe) = Build(-90f, 90f);
+        foreach (var stick in (float[])[1f, 1f, 1f, -0.4f, 0f, 0f])
+        {
+            player.Steer(Vector3.Right * stick);
+            game.StepFrames(1);
+        }
+
+        player.Strike();
+        Assert.Equal((0, 1), (thing!.Hits, foe!.Hits.Count));
+    }
+
+    [Fact]
+    public void Hero_keeps_hitting_the_object_that_he_faces_after_the_first_attack_has_also_hit_an_enemy()
+    {
+        var (thing, foe) = Build(0f, 35f);
+        player.Strike(pause: 0.23);
+        foe!.Transform.Position = At(120f) * 1.4f;
+        player.Strike(2, pause: 0.23);
+        Assert.Equal(3, thing!.Hits);
+        Assert.Single(foe.Hits);
+    }
+
     private (Thing? Thing, PracticeGround.Dummy? Foe) Build(float thingAt, float foeAt)
     {
         var ground = game.Build(() => new PracticeGround(float.IsNaN(foeAt) ? [] : [At(foeAt) * 1.4f]));
