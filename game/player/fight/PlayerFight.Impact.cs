@@ -39,12 +39,15 @@ public sealed partial class PlayerFight
     /// <summary>Real time in seconds at which the slow motion after a hit ends.</summary>
     private double picturesStandUntil;
 
-    /// <summary>Applies the hits whose targets the sword has reached.</summary>
+    /// <summary>
+    /// Applies the hits whose targets the sword has reached. It bounces off hard targets only if the same attack hurts nothing, so their
+    /// hits wait until that is certain.
+    /// </summary>
     private void ApplyHits()
     {
         if (currentHits.Count == 0) return;
         foreach (var hit in currentHits)
-            if (hit.TimeStamp <= Time.Now) toRemove.Add(hit);
+            if (hit.TimeStamp <= Time.Now && !(IsHard(hit.Harmable) && CanStillHurt(hit.HitState))) toRemove.Add(hit);
         foreach (var hit in toRemove) currentHits.Remove(hit);
         foreach (var hit in toRemove)
         {
@@ -64,11 +67,29 @@ public sealed partial class PlayerFight
         if (target is EngineObject { IsDestroyed: true }) return;
         var amount = hit.HitState switch { 4 => specialDamage, 3 => thirdAttackDamage, _ => damage };
         if (!target.ReceiveDamage(amount, this, hit.HitState == 4 ? DamageType.PlayerWindupSword : DamageType.PlayerSword)) return;
+        if (ShowsPain(target)) SpareHardTargets(hit.HitState);
         PerformStrikeEffects(target, hit.RaycastHit);
         // If the target can't be hit again, the sword has cut through it, which a moment of slow motion shows.
         if (target is HitableStateBehaviour { IsActive: false })
             HoldPicture(timeScaleFinalAttack, lengthOfFinalAttackTimeScale);
     }
+
+    private bool CanStillHurt(int attack)
+    {
+        foreach (var hit in currentHits)
+            if (hit.HitState == attack && hit.Harmable is not EngineObject { IsDestroyed: true } && hit.Harmable.IsHarmable
+                && ShowsPain(hit.Harmable))
+                return true;
+        return false;
+    }
+
+    private void SpareHardTargets(int attack) => currentHits.RemoveAll(hit => hit.HitState == attack && IsHard(hit.Harmable));
+
+    private static bool IsHard(IHarmable target) => target.StrikeEffects.Contains((int)StrikeEffect2.KnockBack)
+        || target.StrikeEffects.Contains((int)StrikeEffect2.CombatKnockBack);
+
+    private static bool ShowsPain(IHarmable target) =>
+        target.StrikeEffects.Contains((int)StrikeEffect2.HitIndicator) && !IsHard(target);
 
     /// <summary>Slows the game down for a moment to emphasize a hit.</summary>
     private void HoldPicture(float timeScale, float length)

@@ -100,6 +100,31 @@ public sealed class TentacleTests
         }
     }
 
+    /// <summary>A blow at a head on the ground often also reaches the stem of another tentacle behind it.</summary>
+    [Fact]
+    public void Sword_does_not_bounce_off_when_it_hurts_a_tentacle()
+    {
+        using var arena = new Arena();
+        PlayerManager.Health!.isInvulnerable = true;
+        PlayerManager.Position = new Vector3(0f, 0f, -2f);
+        var striker = arena.Plant(5, new Vector3(0f, 0f, 1f), Stay);
+        StepUntil(arena, () => striker.IsHarmable);
+        var head = striker.setup.headCollider.Transform.Position with { y = 0f };
+        var other = arena.Plant(6, head + Vector3.Right * 0.9f, Stay);
+        StepUntil(arena, () => other.CurrentState == Ratacle.State.Idle);
+        StepUntil(arena, () => !striker.IsHarmable);
+        StepUntil(arena, () => striker.IsHarmable);
+        var health = striker.Health;
+        (PlayerManager.Position, PlayerManager.Rotation) = (head + Vector3.Left * 0.9f, Quaternion.Euler(0f, 90f, 0f));
+        var hasBounced = false;
+        var player = new Rehearsal(arena.Game) { AfterFrame = () => hasBounced |= PlayerManager.Fight!.IsRepelling };
+        player.Strike();
+        Assert.True(striker.Health < health);
+        Assert.False(hasBounced);
+
+        static void Stay(Ratacle planted) => (planted.relocateOnAppear, planted.hideAfterAttack) = (false, false);
+    }
+
     [Fact]
     public void Hero_can_avoid_a_tentacle_by_stepping_aside()
     {

@@ -69,6 +69,27 @@ public sealed class FightRulesTests : IDisposable
         Assert.Equal(expected, wasRepelled);
     }
 
+    /// <summary>The first attack swings from the hero's left to his right.</summary>
+    [Theory]
+    [InlineData(-0.7f)]
+    [InlineData(0.7f)]
+    public void Sword_that_hurts_something_does_not_bounce_off_a_hard_object(float side)
+    {
+        Build(new Vector3(-side, 0f, 1.2f));
+        var post = PracticeGround.Dummy.Stand(new Vector3(side, 0f, 1.2f), fights: false);
+        post.StrikeEffects.SetBit((int)StrikeEffect2.CombatKnockBack, true);
+        game.StepFrames(2);
+        Hold(Press.Blow, 0.05);
+        for (var frame = 0; frame < 40; frame++)
+        {
+            game.StepFrames(1);
+            Assert.False(PlayerManager.Fight!.IsRepelling);
+        }
+
+        Assert.Single(ground.Dummies[0].Hits);
+        Assert.Empty(post.Hits);
+    }
+
     [Fact]
     public void Dodge_cancels_an_attack_that_has_just_begun()
     {
