@@ -104,9 +104,9 @@ internal static class ItemWheel
         for (var i = 0; i < hearts; i++)
         {
             var heart = Area(row, $"{i:00}").At(0f, 0.5f, size, size, new Vector2(i * size, 0f));
-            // The sockets of lost hearts stay visible. A single heart without them would look like one to collect.
-            var socket = heart.Picture("Heart/Empty");
-            (socket.Material, socket.Color) = (paper, new Color(0.3f, 0.3f, 0.3f, 0.5f));
+            // The socket is also visible around a full heart. Its light edge distinguishes the hearts from those to collect, and keeps lost
+            // ones visible on dark ground.
+            heart.Picture("Heart/Empty").Material = paper;
             var full = Area(heart, "Full");
             full.Object.Add<CanvasGroup>();
             full.Picture("Heart/Full").Material = paper;

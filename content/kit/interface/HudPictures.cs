@@ -12,7 +12,9 @@ internal static class HudPictures
         sheet.Add("Heart/Full", static p => Heart(p, Red));
         sheet.Add("Heart/Half", static p => Heart(p, Slate).Layer(HeartShape(p).Op(p.Bar(-1f, -1f, 0f, 1f), SKPathOp.Intersect)!, Red)
             .Line(p.Open(-0.48f, 0.28f, -0.34f, 0.44f), Cream, 0.10f));
-        sheet.Add("Heart/Empty", static p => p.Layer(HeartShape(p), Slate));
+        // Less blue than ink, which would look like another kind of heart.
+        sheet.Add("Heart/Empty", static p => p.Layer(HeartShape(p.Part(0f, 0.01f, 1.18f)), Cream, 0f, isFolded: false)
+            .Paint(HeartShape(p), new Color(0.24f, 0.20f, 0.25f)));
         sheet.Add("Orb/Health", static p => p.Layer(p.Disc(0f, 0f, 0.70f), Red).Paint(HeartShape(p.Part(0f, -0.02f, 0.52f)), Cream));
         sheet.Add("Orb/Experience", static p => p.Layer(p.Disc(0f, 0f, 0.70f), Blue).Paint(p.Rays(0f, 0f, 5, 0.46f, 0.21f), Gold));
 
