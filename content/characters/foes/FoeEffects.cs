@@ -189,7 +189,8 @@ internal static class FoeEffects
         eye.OrthographicSize = length / 2f;
         eye.AspectRatio = width / length;
         eye.Near = 0.1f;
-        eye.Far = 1.6f;
+        // Slime doesn't lie on rivers, whose waves reach up to a quarter of a metre below the banks.
+        eye.Far = 1.2f;
         eye.IgnoredLayers = 1 << GameLayers.Agent | 1 << GameLayers.Player;
         eye.Material = new Material("Level/Splat") { Name = name, MainTexture = Map(name, length, width, look), Color = Slime };
 
