@@ -76,9 +76,10 @@ public static class Gases
     {
         var breath = new SceneObject("Breath");
         var puffs = breath.Below("Puffs", new Vector3(0f, 0.4f, 0f));
-        Fill(puffs, 0.9f);
-        puffs.Get<ParticleSystem>()!.StartColor =
-            new ParticleColor(new Color(0.92f, 0.90f, 0.96f, 0.5f), new Color(0.80f, 0.78f, 0.90f, 0.4f));
+        Fill(puffs, 0.6f);
+        var gas = puffs.Get<ParticleSystem>()!;
+        gas.StartSize = new ParticleNumber(0.5f, 0.9f);
+        gas.StartColor = new ParticleColor(new Color(0.92f, 0.90f, 0.96f, 0.5f), new Color(0.80f, 0.78f, 0.90f, 0.4f));
         return breath;
     }
 

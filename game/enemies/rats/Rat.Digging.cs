@@ -6,6 +6,10 @@ using QuenbyCore.Utility;
 public sealed partial class Rat
 {
     private const int SurfacingTries = 3;
+
+    /// <summary>Minimum distance between a surfacing rat and a knocked-out one, whose gas cloud would hide it.</summary>
+    private const float SleeperDistance = 1.6f;
+
     private static readonly Vector3 GROUND_OFFSET = new(0f, 0.001f, 0f);
 
     /// <summary>
@@ -76,7 +80,7 @@ public sealed partial class Rat
 
             if (!PlayerManager.PlayerExists || !GetRandomSurfacingLocation(area, out var point)) return false;
             place = new Vector3(point.x, area.DigCenter.y, point.y);
-            if (IsValidRatPosition(place)) return true;
+            if (IsValidRatPosition(place) && !IsNearSleeper(place)) return true;
         }
 
         return false;
@@ -113,6 +117,14 @@ public sealed partial class Rat
         var radius = cachedSphereCollider.Radius * Transform.WorldScale.Largest();
         if (Physics.CheckSphere(place + cachedSphereCollider.Center + GROUND_OFFSET, radius, ratLayerMask)) return false;
         return VectorUtility.SquareDistanceXZ(NavMeshUtility.GetClosestPosition(Navigation.AllAreas, place), place) < 0.04f;
+    }
+
+    private static bool IsNearSleeper(Vector3 place)
+    {
+        foreach (var other in HarmableManager.Instance)
+            if (other is Rat { State: RatState.Pacified } sleeper
+                && VectorUtility.SquareDistanceXZ(sleeper.Position, place) < SleeperDistance * SleeperDistance) return true;
+        return false;
     }
 
     private void BeginDiggingEnterHandler()

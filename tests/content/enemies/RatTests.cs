@@ -31,6 +31,26 @@ public sealed class RatTests
         Assert.Empty(arena.Game.Log);
     }
 
+    /// <summary>The cloud of a sleeping rat would hide how the other one breathes in before it sneezes.</summary>
+    [Fact]
+    public void Rat_does_not_surface_next_to_a_sleeping_one()
+    {
+        using var arena = new Arena();
+        var sleeper = arena.Unearth(new Vector3(1f, 0f, 1f));
+        sleeper.indestructible = true;
+        sleeper.respawnTime = 1000f;
+        StepUntil(arena, () => sleeper.State == Rat.RatState.Targeting);
+        sleeper.ReceiveDamage(sleeper.maxHealth, arena.Hero.Transform, DamageType.PlayerSword);
+        var rat = arena.Unearth(new Vector3(1f, 0f, 1f));
+        for (var i = 0; i < 12; i++)
+        {
+            PlayerManager.Health!.Health = 5;
+            StepUntil(arena, () => rat.State == Rat.RatState.Surfaced);
+            Assert.InRange(Vector3.Distance(rat.Position, sleeper.Position), 1.5f, 10f);
+            StepUntil(arena, () => rat.State == Rat.RatState.Surfacing);
+        }
+    }
+
     /// <summary>
     /// New players attack three times without following the rat in between. They also start further away than they have to.
     /// </summary>
