@@ -37,6 +37,19 @@ public sealed class ChimneyRehearsal
     }
 
     [Fact]
+    public void First_objective_in_the_chimney_does_not_cover_the_stoker()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L06");
+        ObjectiveUI? line = null;
+        new Rehearsal(game).Until(() => (line ??= SceneObject.FindFirst<ObjectiveUI>()) is { Alpha: 1f }, "the objective is shown");
+        var text = line!.textBox.Transform.TransformPoint(line.textBox.GetCharacter(0).BottomLeft);
+        var stoker = SceneObject.Find("Stoker in the window")!.GetInChildren<Renderer>()!.Bounds;
+        var hat = CameraManager.Camera!.WorldToScreen(stoker.center with { y = stoker.Max.y });
+        Assert.True(text.y > hat.y, $"The text is at {text.y}, the hat at {hat.y}.");
+    }
+
+    [Fact]
     public void Gas_cannot_be_heard_before_it_appears()
     {
         using var game = new SteppedGame();

@@ -37,7 +37,8 @@ public sealed class W02L06() : Level(Evening)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(4f, 0f, 3f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(3f, 0f, 4f);
-        chimney.Eye(hero, 7f, new Vector3(9.5f, 0f, 8.6f));
+        // There is room above the windows, so that the objective doesn't cover the stoker.
+        chimney.Eye(hero, 7f, new Vector3(9.5f, 0f, 9.8f), margin: 0.74f);
         chimney.HeatHaze();
     }
 
