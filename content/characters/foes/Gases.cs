@@ -11,6 +11,9 @@ public static class Gases
     private const float Heard = 12f;
     private static readonly Color Lilac = new(0.72f, 0.50f, 0.86f, 0.55f), Violet = new(0.50f, 0.32f, 0.66f, 0.5f);
 
+    /// <summary>A place out of earshot for sounds that play all the time, also before there is a gas cloud.</summary>
+    private static readonly Vector3 Unheard = new(0f, -1000f, 0f);
+
     private static SceneObject bubbling = null!;
 
     /// <summary>Adds a gas cloud. Each signal switches it off or on again.</summary>
@@ -91,8 +94,7 @@ public static class Gases
 
     private static SceneObject MakeBubbling()
     {
-        // The sound plays all the time, so its source is placed out of earshot until there is a gas cloud.
-        var thing = new SceneObject("Bubbling") { Transform = { Position = new Vector3(0f, -1000f, 0f) } };
+        var thing = new SceneObject("Bubbling") { Transform = { Position = Unheard } };
         var source = thing.Add<AudioSource>();
         source.Clip = Sounds.Of("KettleBoil")[0];
         source.Loop = true;
@@ -147,7 +149,7 @@ public static class Gases
     internal static GasCloudManager MakeManager()
     {
         var manager = new SceneObject(nameof(GasCloudManager)).Add<GasCloudManager>();
-        var hiss = manager.Object.Below("Hiss").Add<AudioSource>();
+        var hiss = manager.Object.Below("Hiss", Unheard).Add<AudioSource>();
         hiss.Clip = Sounds.Of("GasHiss")[0];
         hiss.Loop = true;
         hiss.PlayOnCreation = true;

@@ -53,14 +53,15 @@ public sealed class ChimneyRehearsal
     public void Gas_cannot_be_heard_before_it_appears()
     {
         using var game = new SteppedGame();
-        game.Host.Arguments = ["vimbrel", "W02_L06"];
-        WholeGame.Launch();
-        new Rehearsal(game).Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
-        var bubbling = Arena.All<AudioSource>().FindAll(
-            static source => source.IsPlaying && source.Clip!.Name == Sounds.Of("KettleBoil")[0].Name);
+        WholeGame.Launch("W02_L06");
+        new Rehearsal(game).Begin();
         var ear = AudioListenerManager.Position;
-        Assert.All(bubbling, source => Assert.True(Vector3.Distance(source.Transform.Position, ear) > source.MaxDistance));
-        Assert.Single(bubbling);
+        foreach (var sound in (string[])["KettleBoil", "GasHiss"])
+        {
+            var playing = Arena.All<AudioSource>().FindAll(source => source.IsPlaying && source.Clip!.Name == Sounds.Of(sound)[0].Name);
+            Assert.NotEmpty(playing);
+            Assert.All(playing, source => Assert.True(Vector3.Distance(source.Transform.Position, ear) > source.MaxDistance));
+        }
     }
 
     [Fact]
