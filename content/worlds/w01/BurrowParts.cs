@@ -65,7 +65,7 @@ internal static class BurrowParts
         var card = new Card { Fineness = 0.7f };
         for (var layer = 0; layer < 3; layer++)
             card.At(0f, 0f, -0.14f * layer).Paint(Color.Lerp(Flute, Liner, layer * 0.3f)).Cutout(0.1f, Back(1f - layer * 0.13f));
-        // Two rows of grass along the front edge of the hillock.
+        // Two rows of grass along the front edge of the hillock. Each blade is slightly in front of the previous one, which it overlaps.
         var ridge = Back(1f);
         for (var row = 0; row < 2; row++)
             for (var i = 0; i < points - 1; i++)
@@ -76,7 +76,8 @@ internal static class BurrowParts
                     var aside = new Vector2(out_.y, -out_.x) * 0.13f;
                     var tip = root + out_ * (row == 0 ? chance.Range(0.22f, 0.4f) : -chance.Range(0.2f, 0.36f));
                     var (a, b) = row == 0 ? (root - aside, root + aside) : (root + aside, root - aside);
-                    card.At(0f, 0f, row == 0 ? 0.05f : -0.2f).Paint(Color.Lerp(palette.Leaves, Turf, chance.Range(0.3f, 1f)))
+                    card.At(0f, 0f, (row == 0 ? 0.04f : -0.2f) - 0.0005f * (i * 3 + blade))
+                        .Paint(Color.Lerp(palette.Leaves, Turf, chance.Range(0.3f, 1f)))
                         .Side(new(a.x, a.y), new(tip.x, tip.y), new(b.x, b.y));
                 }
 

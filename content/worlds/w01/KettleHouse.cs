@@ -33,7 +33,7 @@ internal static class KettleHouse
             card.Paint(i is 4 or 5 ? red : rim).Beam(Handle(i), Handle(i + 1), i is 4 or 5 ? 0.36f : 0.24f);
         card.Paint(enamel).At(half - 0.9f, 0.7f, 0.12f)
             .Cutout(0.1f, new(0f, 0f), new(0f, 1.5f), new(2.1f, 2.5f), new(2.6f, 2.1f), new(1.2f, 0f))
-            .Paint(rim).Cutout(0.14f, new(1.95f, 2.5f), new(2.15f, 2.66f), new(2.8f, 2.12f), new(2.6f, 1.96f));
+            .Paint(rim).At(half - 0.9f, 0.7f, 0.1f).Cutout(0.14f, new(1.95f, 2.5f), new(2.15f, 2.66f), new(2.8f, 2.12f), new(2.6f, 1.96f));
         card.At(0f, 0f, 0f).Paint(rim).Cutout(0.1f, Belly(1.04f)).At(0f, 0f, -0.08f).Paint(enamel).Cutout(0.08f, Belly(1f));
         card.At(0f, 0f, -0.1f).Paint(Color.Lerp(enamel, Color.White, 0.6f))
             .Cutout(0f, new(-half * 0.74f, 2.5f), new(-half * 0.5f, 3.1f), new(-half * 0.42f, 3f), new(-half * 0.66f, 2.42f));

@@ -119,7 +119,8 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
 
         var card = new Card { Fineness = 0.5f }.Paint(palette.Cloth)
             .Cutout(0.04f, new(0f, -0.9f), new(-0.6f, 0.2f), new(0f, 0.7f), new(0.6f, 0.2f));
-        card.Paint(palette.Gold).Cutout(0.05f, new(-0.03f, -0.9f), new(-0.03f, 0.7f), new(0.03f, 0.7f), new(0.03f, -0.9f));
+        card.Paint(palette.Gold).At(0f, 0f, -0.01f)
+            .Cutout(0.06f, new(-0.03f, -0.9f), new(-0.03f, 0.7f), new(0.03f, 0.7f), new(0.03f, -0.9f));
         var kite = orchard.Place("Kite", card, new Vector3(32f, 6.2f, 9.5f));
         Cast.Shade(kite, 0.9f);
         // Two shadows circle over the lawn while the kite is flying.

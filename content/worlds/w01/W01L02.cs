@@ -143,7 +143,7 @@ public sealed class W01L02() : Level(Below)
             .Box(new Vector3(-half, -top, -half), new Vector3(half, top - 0.01f, half));
         card.Paint(new Color(0.97f, 0.90f, 0.70f))
             .Box(new Vector3(-half, -top + 0.14f, -half - 0.01f), new Vector3(half, top - 0.14f, half + 0.01f));
-        card.Paint(palette.Path).Box(new Vector3(-half, top - 0.02f, -half), new Vector3(half, top, half)).Paint(palette.PathAccent);
+        card.Paint(palette.Path).Box(new Vector3(-half, top - 0.01f, -half), new Vector3(half, top, half)).Paint(palette.PathAccent);
         for (var i = 0; i < 5; i++) card.At(-0.7f + i * 0.36f, top, i % 2 * 0.7f - 0.35f).Cone(7, 0.12f, 0.09f, 0f, 0.02f).At(0f, 0f, 0f);
         card.Paint(palette.Gold);
         foreach (var z in (float[])[-half, half]) card.Block(0f, -0.05f, z, 0.8f, 0.1f, 0.1f);

@@ -269,7 +269,8 @@ public static class TownParts
         var card = new Card { Fineness = 2f }.Paint(brick).Cutout(0.2f, new(-0.62f, -4f), new(-0.40f, 3f), new(0.40f, 3f), new(0.62f, -4f));
         for (var i = 0; i < 4; i++)
             card.Paint(Color.Lerp(brick, Color.White, 0.25f)).Block(0f, 0.4f + i * 0.65f, -0.02f, 1.06f - i * 0.05f, 0.08f, 0.04f);
-        card.Paint(TownPaint.Soot).Cutout(0.3f, new(-0.54f, 2.8f), new(-0.54f, 3.05f), new(0.54f, 3.05f), new(0.54f, 2.8f))
+        card.Paint(TownPaint.Soot).At(0f, 0f, -0.03f)
+            .Cutout(0.3f, new(-0.54f, 2.8f), new(-0.54f, 3.05f), new(0.54f, 3.05f), new(0.54f, 2.8f))
             .Shine(new Color(1f, 0.60f, 0.26f)).At(0.20f, 3.12f, 0.1f).Cutout(0.02f, RoundCards.Disc(14, 0.30f));
         card.Paint(TownPaint.Soot).At(-0.1f, 3.05f, -0.05f)
             .Cutout(0.05f, new(-0.15f, 0f), new(-0.07f, 0.42f), new(0.07f, 0.42f), new(0.15f, 0f))

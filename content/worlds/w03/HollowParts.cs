@@ -79,7 +79,7 @@ internal static class HollowParts
             .Box(new Vector3(-length / 2f + 0.08f, 0.8f, -0.27f), new Vector3(length / 2f - 0.08f, 0.82f, 0.27f));
         // A rim of lighter stone around the flower box, with panels below it.
         var pale = Color.Lerp(palette.Stone, palette.Path, 0.7f);
-        card.Paint(pale).Box(new Vector3(-length / 2f - 0.06f, 0.66f, -0.42f), new Vector3(length / 2f + 0.06f, 0.8f, -0.3f));
+        card.Paint(pale).Box(new Vector3(-length / 2f - 0.06f, 0.66f, -0.42f), new Vector3(length / 2f + 0.06f, 0.81f, -0.3f));
         for (var x = -length / 2f + 0.12f; x < length / 2f - 0.5f; x += (length - 0.24f) / MathF.Round(length))
             card.Paint(Color.Lerp(palette.Stone, pale, 0.4f))
                 .Box(new Vector3(x + 0.08f, 0.02f, -0.39f), new Vector3(x + (length - 0.24f) / MathF.Round(length) - 0.08f, 0.56f, -0.34f));
@@ -125,10 +125,10 @@ internal static class HollowParts
     /// <summary>Adds a wet black coat on a hook, with an envelope in its pocket.</summary>
     public static void WetCoat(this Scenery stair, Vector3 at) => stair.Place("Coat on a hook",
         new Card { Fineness = 0.4f }.Paint(stair.Palette.Wood)
-        .Block(0f, 0f, 0.1f, 0.1f, 2.1f, 0.1f).Block(0f, 0f, 0.1f, 0.5f, 0.08f, 0.4f).Block(0f, 1.95f, 0f, 0.5f, 0.07f, 0.07f).Paint(Black)
+        .Block(0f, 0f, 0.1f, 0.1f, 2.1f, 0.1f).Block(0f, 0f, 0.1f, 0.5f, 0.08f, 0.38f).Block(0f, 1.95f, 0f, 0.5f, 0.07f, 0.07f).Paint(Black)
         .Cutout(0.12f, new(-0.42f, 0.45f), new(-0.34f, 1.5f), new(-0.16f, 1.86f), new(0.16f, 1.86f), new(0.34f, 1.5f), new(0.42f, 0.45f))
-        .Paint(Color.Lerp(Black, Color.White, 0.12f)).Cutout(0.14f, new(-0.36f, 0.86f), new(-0.34f, 1.12f), new(-0.08f, 1.12f),
-            new(-0.08f, 0.86f))
+        .Paint(Color.Lerp(Black, Color.White, 0.12f)).At(0f, 0f, -0.01f)
+        .Cutout(0.14f, new(-0.36f, 0.86f), new(-0.34f, 1.12f), new(-0.08f, 1.12f), new(-0.08f, 0.86f)).At(0f, 0f, 0f)
         .Paint(Face).Block(-0.2f, 1.06f, -0.03f, 0.18f, 0.16f, 0.02f), at);
 
     /// <summary>Adds a lamplighter on stilts, who carries a pole with a lantern at one end and oil at the other.</summary>

@@ -56,7 +56,7 @@ internal static class AtticThings
                 .Box(new Vector3(-0.08f, height, z - 0.05f), new Vector3(0.08f, height + 0.02f, z + 0.05f));
         }
 
-        card.Paint(Tape).Box(new Vector3(-0.1f, height * 0.25f, 0f), new Vector3(0.1f, height * 0.25f + 0.3f, Math.Min(0.9f, length)));
+        card.Paint(Tape).Box(new Vector3(-0.1f, height * 0.25f, -0.01f), new Vector3(0.1f, height * 0.25f + 0.3f, Math.Min(0.9f, length)));
         var wall = attic.Place(name, card, from, MathF.Atan2(way.x, way.z) * 180f / MathF.PI);
         attic.Solid(wall, new Vector3(-0.1f, 0f, 0f), new Vector3(0.1f, height, length));
         return wall;
@@ -340,15 +340,16 @@ internal static class AtticThings
                 var end = Math.Min(x + 2.04f, right);
                 card.Paint(Color.Lerp(bare, Color.White, 0.05f * ((int)(x * 3f) % 3)))
                     .Box(new Vector3(x, 0f, 0f), new Vector3(end, high, 0.12f));
+                // These beams are flatter than the curtain, which hangs in front of them.
                 card.Paint(Color.Lerp(bare, attic.Palette.Wood, 0.5f))
-                    .Box(new Vector3(x + 0.1f, 0f, -0.14f), new Vector3(x + 0.26f, high, 0f))
-                    .Beam(new Vector3(x + 0.2f, 0.4f, -0.1f), new Vector3(end - 0.1f, 2.7f, -0.1f), 0.1f);
+                    .Box(new Vector3(x + 0.1f, 0f, -0.08f), new Vector3(x + 0.26f, high, 0f))
+                    .Beam(new Vector3(x + 0.2f, 0.4f, -0.02f), new Vector3(end - 0.1f, 2.7f, -0.02f), 0.1f);
             }
         }
 
         card.Paint(bare).Box(new Vector3(doorway - 0.9f, 2.5f, 0f), new Vector3(doorway + 0.9f, high, 0.12f));
         // The theatre's red curtain, with warm light in its gap.
-        card.Shine(new Color(1f, 0.78f, 0.40f)).Box(new Vector3(gap - 0.16f, 0f, -0.03f), new Vector3(gap + 0.16f, high, 0f));
+        card.Shine(new Color(1f, 0.78f, 0.40f)).Box(new Vector3(gap - 0.16f, 0f, -0.09f), new Vector3(gap + 0.16f, high, 0f));
         foreach (var side in (float[])[-1f, 1f])
             for (var i = 0; i < 4; i++)
                 card.Paint(Color.Lerp(attic.Palette.Cloth, Color.Black, 0.12f * (i % 2)))

@@ -82,7 +82,7 @@ public sealed class W00L01() : Level(Night)
 
         var panel = new Card { Fineness = 0.6f }.Paint(new Color(0.78f, 0.62f, 0.44f))
             .Box(new Vector3(-0.07f, 0f, -2.8f), new Vector3(0.07f, 2.3f, 2.8f));
-        panel.Paint(new Color(0.86f, 0.78f, 0.60f)).Box(new Vector3(-0.09f, 0.9f, -2.8f), new Vector3(0.09f, 1.2f, 2.8f));
+        panel.Paint(new Color(0.86f, 0.78f, 0.60f)).Box(new Vector3(-0.09f, 0.9f, -2.82f), new Vector3(0.09f, 1.2f, 2.82f));
         var shut = attic.Place("Lid", panel, new Vector3(6.65f, 0f, 4.5f));
         Barriers.Shut(shut, new Vector3(0f, 1.1f, 0f), new Vector3(0.3f, 2.2f, 5.8f));
         var lid = new Moving(shut, Vector3.Up * 2.15f, there: 2f, back: 3f);
@@ -180,9 +180,10 @@ public sealed class W00L01() : Level(Night)
         attic.Lacks(right, knob);
         attic.CrayonSquare(new Vector3(28.55f, 0f, 4.5f), new Vector3(29.85f, 0f, 5.4f));
 
+        // The stage door is slightly in front of the wall above it, because it is still visible there when it is open.
         var sheet = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Night.Path, Night.Wood, 0.2f))
-            .Box(new Vector3(-0.9f, 0f, 0f), new Vector3(0.9f, 2.5f, 0.1f)).Paint(Night.Gold)
-            .Box(new Vector3(-0.9f, 0.1f, -0.05f), new Vector3(0.9f, 0.22f, 0f));
+            .Box(new Vector3(-0.9f, 0f, -0.03f), new Vector3(0.9f, 2.5f, 0.1f)).Paint(Night.Gold)
+            .Box(new Vector3(-0.9f, 0.1f, -0.08f), new Vector3(0.9f, 0.22f, -0.03f));
         // Light bulbs on both sides of the stage door. They are covered by frames, which rise with the door and reveal one bulb after
         // another.
         var bulbs = new Card { Fineness = 0.4f };

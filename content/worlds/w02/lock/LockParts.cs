@@ -259,7 +259,7 @@ public static class LockParts
         {
             card.Paint(town.Palette.Gold);
             for (var i = 0; i <= fields; i++) card.Block(from + 0.1f + i * (to - from - 0.2f) / fields, 0f, 0f, 0.08f, 0.7f, 0.08f);
-            card.Paint(TownPaint.Signal).Block((from + to) / 2f, 0.62f, 0f, to - from, 0.08f, 0.06f)
+            card.Paint(TownPaint.Signal).Block((from + to) / 2f, 0.61f, 0f, to - from, 0.08f, 0.06f)
                 .Block((from + to) / 2f, 0.3f, 0f, to - from, 0.06f, 0.05f);
         }
     }

@@ -239,7 +239,7 @@ public static class StationParts
         foreach (var side in (float[])[-1f, 1f])
         {
             float edge = side * length / 2f, near = MathF.Min(edge - side * over, edge + side * back), far = near + over + back;
-            card.Paint(station.Palette.Gold).Box(new Vector3(-wide - 0.06f, 0.02f, near), new Vector3(wide + 0.06f, 0.04f, far));
+            card.Paint(station.Palette.Gold).Box(new Vector3(-wide - 0.06f, 0.02f, near), new Vector3(wide + 0.06f, 0.045f, far));
             for (var i = 0; i < 4; i++)
                 card.Paint(Color.Lerp(station.Palette.Wood, station.Palette.Path, 0.3f + 0.15f * (i % 2)))
                     .Box(new Vector3(-wide + i * 0.4f + 0.02f, 0.04f, near + 0.06f),

@@ -37,8 +37,8 @@ public static class RollingLamps
         var palette = scenery.Palette;
         var dark = Color.Lerp(palette.Stone, Color.Black, 0.55f);
         var green = new Color(0.34f, 0.66f, 0.56f);
-        var card = new Card { Fineness = 0.5f }.At(0f, -Height / 2f, 0f).Paint(dark).Block(-0.5f, 0f, 0f, 0.16f, 0.3f, 1.1f)
-            .Block(0.5f, 0f, 0f, 0.16f, 0.3f, 1.1f).Paint(palette.Gold).Block(0f, 0.14f, 0f, 1.2f, 0.16f, 1.2f)
+        var card = new Card { Fineness = 0.5f }.At(0f, -Height / 2f, 0f).Paint(dark).Block(-0.5f, 0f, 0f, 0.16f, 0.28f, 1.1f)
+            .Block(0.5f, 0f, 0f, 0.16f, 0.28f, 1.1f).Paint(palette.Gold).Block(0f, 0.14f, 0f, 1.2f, 0.16f, 1.2f)
             .Paint(green).Cone(12, 0.42f, 0.52f, 0.3f, 0.7f).Shine(new Color(1f, 0.88f, 0.52f)).Cone(12, 0.40f, 0.34f, 0.7f, 0.86f)
             .Paint(green).Cone(12, 0.5f, 0.1f, 0.86f, 1.05f);
         var lamp = scenery.Place(name, card, at + Vector3.Up * (Height / 2f + Iron));

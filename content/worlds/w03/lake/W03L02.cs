@@ -362,7 +362,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
                 .Box(new Vector3(-half, -0.002f, -0.05f), new Vector3(half, 0f, 0.05f));
         }
 
-        var moon = lake.Place("Moon in the lake", card.At(0f, 0f, 0f), new Vector3(-8.4f, 0.006f, 8.2f));
+        var moon = lake.Place("Moon in the lake", card.At(0f, 0f, 0f), new Vector3(-8.4f, 0.005f, 8.2f));
         lake.Keep(moon, new Material("Level/Paper") { Name = "Moon", Color = new Color(0.20f, 0.19f, 0.32f) });
         var lights = moon.Add<MaterialCurvePingable>();
         (lights.renderers, lights.durationIn) = ([moon.Get<MeshRenderer>()!], 2.5f);

@@ -94,7 +94,7 @@ internal static class BelowTheBed
         var card = new Card { Fineness = 1f }.Paint(Color.Lerp(p.Sky[^1], Color.Black, 0.5f))
             .Side(new(left, Floor - 0.02f, -14f), new(left, Floor - 0.02f, 19f), new(right, Floor - 0.02f, 19f),
                 new(right, Floor - 0.02f, -14f));
-        for (var z = -13.6f; z < 9f; z += 1.5f)
+        for (var z = -13.65f; z < 9f; z += 1.5f)
             for (var x = left - chance.Range(0f, 5f); x < right;)
             {
                 var next = x + chance.Range(6f, 11f);

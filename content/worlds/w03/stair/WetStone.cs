@@ -109,7 +109,8 @@ internal static class WetStone
         for (var i = 0; i < 9; i++)
         {
             var turn = Quaternion.Euler(0f, 0f, 90f - i * 22.5f);
-            card.At(drain + turn * Vector3.Up * 0.78f, turn).Paint(Color.Lerp(p.Path, p.Stone, i % 2 * 0.5f))
+            card.At(drain + turn * Vector3.Up * 0.78f + Vector3.Back * (0.01f * (1 + i % 2)), turn)
+                .Paint(Color.Lerp(p.Path, p.Stone, i % 2 * 0.5f))
                 .Cutout(0.1f, new(-0.15f, -0.12f), new(-0.2f, 0.16f), new(0.2f, 0.16f), new(0.15f, -0.12f));
         }
 
@@ -119,11 +120,11 @@ internal static class WetStone
         card.At(0f, 0f, 0f);
         for (var i = 0; i < 60; i++)
         {
-            // Ivy hangs down at the sides of the wall.
+            // Ivy hangs down at the sides of the wall. Each leaf is slightly in front of the previous ones, which it overlaps.
             float x = (i % 2 == 0 ? -1f : 1f) * (half - 2.1f * MathF.Pow(chance.Value, 1.6f)),
                 down = chance.Range(0f, 2.3f) * (MathF.Abs(x) / half);
             float size = chance.Range(0.1f, 0.2f);
-            card.At(new Vector3(x, 0.04f - down, front - 0.2f), Quaternion.Euler(0f, 0f, chance.Range(-50f, 50f)))
+            card.At(new Vector3(x, 0.04f - down, front - 0.2f - 0.001f * i), Quaternion.Euler(0f, 0f, chance.Range(-50f, 50f)))
                 .Paint(Color.Lerp(p.Leaves, p.LeavesAccent, 0.3f * chance.Value))
                 .Cutout(0.02f, new(0f, -size), new(-size, size * 0.2f), new(-size * 0.4f, size), new(size * 0.4f, size),
                     new(size, size * 0.2f));
