@@ -91,8 +91,9 @@ public static class Meadows
         scenery.Place("Trail", card, new Vector3(0f, high.y, 0f));
     }
 
-    /// <summary>Adds a narrow path through the given positions, which becomes thinner towards its end.</summary>
-    public static void Footpath(this Scenery scenery, float width, params ReadOnlySpan<Vector3> places)
+    /// <summary>Adds a narrow path through the given positions.</summary>
+    /// <param name="petersOut">Whether the path becomes thinner towards its end and ends in the grass.</param>
+    public static void Footpath(this Scenery scenery, float width, bool petersOut, params ReadOnlySpan<Vector3> places)
     {
         const int parts = 8;
         var palette = scenery.Palette;
@@ -115,7 +116,7 @@ public static class Meadows
             for (var i = 0; i < way.Length; i++)
             {
                 var ahead = (way[Math.Min(i + 1, way.Length - 1)] - way[Math.Max(i - 1, 0)]).Normalized;
-                var end = i / (way.Length - 1f);
+                var end = petersOut ? i / (way.Length - 1f) : 0f;
                 var half = width / 2f * share * (1f - 0.45f * end) * MathF.Sqrt(Math.Min(1f, (1f - end) * 5f)) * chance.Range(0.88f, 1.1f);
                 Vector3 aside = new Vector3(ahead.z, 0f, -ahead.x) * half, up = Vector3.Up * lift;
                 Vector3 nextLeft = way[i] - aside + up, nextRight = way[i] + aside + up;

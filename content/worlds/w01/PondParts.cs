@@ -134,8 +134,10 @@ internal static class PondParts
     }
 
     /// <summary>Adds pale stones along a shore, which hide the straight edge of the ground.</summary>
-    public static void Pebbles(this Scenery scenery, Vector3 low, Vector3 high)
+    /// <param name="ways">Positions at which a path crosses the shore. There are no stones there.</param>
+    public static void Pebbles(this Scenery scenery, Vector3 low, Vector3 high, params Vector3[] ways)
     {
+        const float gap = 1.1f;
         var chance = Scenery.ChanceOf("Pebbles", low);
         var card = new Card { Fineness = 0.5f };
         Vector3[] corners = [low, low with { z = high.z }, high, high with { z = low.z }];
@@ -146,6 +148,7 @@ internal static class PondParts
             {
                 var size = chance.Range(0.16f, 0.36f);
                 var at = from + way.Normalized * along;
+                if (Array.Exists(ways, crossing => (crossing - at).Length < gap)) continue;
                 card.Paint(Color.Lerp(scenery.Palette.Stone, scenery.Palette.Path, chance.Value))
                     .At(at.x + chance.Range(-0.12f, 0.12f), -0.16f, at.z + chance.Range(-0.12f, 0.12f))
                     .Cone(6, size, size * 0.6f, 0f, size * 0.75f, chance.Range(0f, 60f));
@@ -153,6 +156,35 @@ internal static class PondParts
         }
 
         scenery.Place("Pebbles", card.At(0f, 0f, 0f), default);
+    }
+
+    /// <summary>Adds land behind an island, with a path that leads over a knoll and out of sight, so that players see an exit.</summary>
+    /// <param name="at">Position at which the path leaves the island.</param>
+    public static void WayOverKnoll(this Scenery scenery, string name, Vector3 at, Color color)
+    {
+        const float reach = 1.2f, high = 1.2f, half = 3.8f, path = 0.75f;
+        Vector3 low = at + new Vector3(-1.3f, 0f, 0f), far = at + new Vector3(1.3f, 0f, reach);
+        scenery.Floor(name, low with { y = -1.4f }, far, scenery.Palette.Ground, walk: false);
+        scenery.Pebbles(low, far, at, at + Vector3.Forward * reach);
+        var edge = new Vector2[17];
+        for (var i = 0; i < edge.Length; i++)
+        {
+            var x = i / 8f - 1f;
+            edge[i] = new Vector2(x * half, high * (1f - x * x) - 0.3f * x * x);
+        }
+
+        var card = new Card { Fineness = 1f }.Paint(color).Skyline(0.1f, -1.4f, edge)
+            .Paint(Color.Lerp(scenery.Palette.Path, Color.White, 0.25f));
+        (Vector3 left, Vector3 right) = (new(-path, 0f, -0.03f), new(path, 0f, -0.03f));
+        for (var i = 1; i <= 8; i++)
+        {
+            float up = i / 8f, middle = 0.5f * MathF.Sin(up * 4.4f), wide = path * (1f - 0.8f * up);
+            Vector3 nextLeft = new(middle - wide, up * high, -0.03f), nextRight = new(middle + wide, up * high, -0.03f);
+            card.Side(left, nextLeft, nextRight, right);
+            (left, right) = (nextLeft, nextRight);
+        }
+
+        scenery.Place("Knoll", card, at + Vector3.Forward * reach);
     }
 
     /// <summary>Adds wet sand with a rounded edge around a shore.</summary>

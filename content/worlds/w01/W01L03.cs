@@ -87,9 +87,9 @@ public sealed class W01L03() : Level(Afternoon)
         hill.Corn(new Vector3(14.6f, Top, 12.5f), new Vector3(30f, Top, 16.6f), 620);
         hill.Corn(new Vector3(-4f, Top, 12.4f), new Vector3(0.2f, Top, 16.6f), 170);
         hill.Corn(new Vector3(8f, Middle, 10.5f), new Vector3(24f, Middle, 11.6f), 190);
-        hill.Footpath(1.5f, new Vector3(6f, Top, 12.1f), new Vector3(7.4f, Top, 13.5f), new Vector3(9.6f, Top, 13.8f),
+        hill.Footpath(1.5f, petersOut: true, new Vector3(6f, Top, 12.1f), new Vector3(7.4f, Top, 13.5f), new Vector3(9.6f, Top, 13.8f),
             new Vector3(12.4f, Top, 13.5f));
-        hill.Footpath(1.3f, new Vector3(6f, Top, 12.2f), new Vector3(4.4f, Top, 13f), new Vector3(1.5f, Top, 12.9f));
+        hill.Footpath(1.3f, petersOut: true, new Vector3(6f, Top, 12.2f), new Vector3(4.4f, Top, 13f), new Vector3(1.5f, Top, 12.9f));
         hill.Fork(new Vector3(23.6f, Top, 12.6f));
         hill.WheelSign(new Vector3(4.2f, Middle, 9.7f), Orange);
         hill.GasSign(new Vector3(9.1f, 0f, 5.5f), Orange, Red, Lilac);

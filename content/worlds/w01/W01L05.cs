@@ -61,6 +61,9 @@ public sealed class W01L05() : Level(Noon)
     {
         var palette = pond.Palette;
         pond.Water(new Vector3(-16f, -1.6f, -4f), new Vector3(58f, Water, 19f), 30);
+        // Where the bridge, the jetties and the exits meet the shores.
+        Vector3[] crossings = [new(8f, 0f, 8f), new(12f, 0f, 8f), new(14.8f, 0f, 11f), new(25f, 0f, 9.4f), new(25f, 0f, 5.2f),
+            new(7f, 0f, 15.4f), new(33f, 0f, 15.4f), new(36f, 0f, 5.2f), new(3.75f, 0f, 19f), new(36.75f, 0f, 19f)];
         Shore("West shore", -14f, 8f, 3f, 12f);
         Shore("Way to the flower clock", -14f, 7f, 14f, 19f);
         Shore("Way to mill hill", 33f, 58f, 14f, 19f);
@@ -75,12 +78,16 @@ public sealed class W01L05() : Level(Noon)
         pond.Jetty("Jetty of the loom", new Vector3(34.4f, 0f, 4.4f), new Vector3(36f, 0f, 6f));
         pond.Trail(new Vector3(-14f, 0f, 6.8f), new Vector3(8f, 0f, 9.2f));
         pond.Trail(new Vector3(12f, 0f, 7f), new Vector3(25f, 0f, 9f));
-        // Paths lead from the far jetties out of the screen, and signs show their destinations.
-        pond.Trail(new Vector3(2.7f, 0f, 14.6f), new Vector3(7f, 0f, 16.2f));
-        pond.Trail(new Vector3(2.2f, 0f, 14.8f), new Vector3(5f, 0f, 19.6f), petersOut: true);
+        // Paths lead from the far jetties to the exits behind the islands, and signs show their destinations.
+        pond.Footpath(1.7f, petersOut: false, new Vector3(7f, 0f, 15.4f), new Vector3(5.2f, 0f, 15.5f), new Vector3(3.9f, 0f, 16.8f),
+            new Vector3(3.75f, 0f, 18.6f), new Vector3(3.75f, 0f, 20.2f));
+        pond.WayOverKnoll("Behind the way to the flower clock", new Vector3(3.75f, 0f, 19f), new Color(0.86f, 0.62f, 0.72f));
+        foreach (var x in (float[])[1.9f, 5.7f]) pond.Cypress(new Vector3(x, 0.6f, 20.5f), 0.5f);
         pond.Signpost("Sign to the flower clock", new Vector3(5.5f, 0f, 17f), petals: 8);
-        pond.Trail(new Vector3(33f, 0f, 14.6f), new Vector3(37.8f, 0f, 16.2f));
-        pond.Trail(new Vector3(35.4f, 0f, 14.8f), new Vector3(38.2f, 0f, 19.6f), petersOut: true);
+        pond.Footpath(1.7f, petersOut: false, new Vector3(33f, 0f, 15.4f), new Vector3(35.3f, 0f, 15.5f), new Vector3(36.6f, 0f, 16.8f),
+            new Vector3(36.75f, 0f, 18.6f), new Vector3(36.75f, 0f, 20.2f));
+        pond.WayOverKnoll("Behind the way to mill hill", new Vector3(36.75f, 0f, 19f), new Color(0.94f, 0.80f, 0.36f));
+        pond.Mill("Mill on the horizon", new Vector3(38.5f, 0.6f, 20.8f), 0f, 0.42f, 0);
         pond.Signpost("Sign to mill hill", new Vector3(35f, 0f, 17f), petals: 4);
         pond.Trail(new Vector3(36f, 0f, 4.4f), new Vector3(58f, 0f, 6f));
 
@@ -90,7 +97,7 @@ public sealed class W01L05() : Level(Noon)
             float first = Math.Max(left, 0f), last = Math.Min(right, 42f), end = Math.Min(far, 17.6f);
             pond.Floor(name, new Vector3(first, -1.4f, near), new Vector3(last, 0f, end), palette.Ground);
             pond.Beach(new Vector3(left, 0f, near), new Vector3(right, 0f, far));
-            pond.Pebbles(new Vector3(left, 0f, near), new Vector3(right, 0f, far));
+            pond.Pebbles(new Vector3(left, 0f, near), new Vector3(right, 0f, far), crossings);
             if (left < first)
                 pond.Floor($"{name}, left", new Vector3(left, -1.4f, near), new Vector3(first, 0f, far), palette.Ground, walk: false);
             if (right > last)
