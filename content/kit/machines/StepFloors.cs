@@ -14,9 +14,9 @@ public static class StepFloors
 
     /// <summary>
     /// Colours that are added to that of a stone; negative values darken it. The next stones are bright, completed ones dim, and wrong ones
-    /// almost black.
+    /// dark violet, but not so dark that the flower on them disappears.
     /// </summary>
-    private static readonly Color Wrong = new(-0.70f, -0.60f, -0.50f), Way = new(1f, 0.62f, 0.10f, 0.34f),
+    private static readonly Color Wrong = new(-0.52f, -0.48f, -0.16f), Way = new(1f, 0.62f, 0.10f, 0.34f),
         Done = new(-0.53f, -0.08f, 0.07f), Wave = new(0.3f, 0.7f, 1f, 0.3f);
 
     private static PatternStepTile? stone;
@@ -97,7 +97,9 @@ public static class StepFloors
         Color top = new(0.66f, 0.56f, 0.50f), side = new(0.44f, 0.36f, 0.40f);
         var card = new Card { Fineness = 0.6f }.Paint(side).Box(new Vector3(-half, -0.1f, -half), new Vector3(half, 0.1f, half));
         card.Paint(top).Box(new Vector3(-half + 0.07f, 0.1f, -half + 0.07f), new Vector3(half - 0.07f, 0.13f, half - 0.07f));
-        card.Paint(Color.Lerp(top, side, 0.35f)).At(0f, 0f, 0f, 45f).Box(new Vector3(-0.3f, 0.13f, -0.3f), new Vector3(0.3f, 0.14f, 0.3f));
+        card.Paint(Color.Lerp(top, Color.White, 0.4f));
+        for (var petal = 0; petal < 8; petal++)
+            card.At(0f, 0.14f, 0f, petal * 45f).Side(new(0f, 0f, 0.14f), new(-0.11f, 0f, 0.36f), new(0f, 0f, 0.54f), new(0.11f, 0f, 0.36f));
 
         var shape = new SceneObject("Stone");
         shape.Transform.SetParent(thing.Transform, keepWorldPlacement: false);

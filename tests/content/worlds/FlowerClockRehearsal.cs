@@ -41,9 +41,15 @@ public sealed class FlowerClockRehearsal
             game.StepFrames(1);
             window.IsShut = true;
             var picture = Picture.OfScreen();
-            double wrong = Brightness(picture, stones[0]), done = Brightness(picture, stones[1]), toDo = Brightness(picture, stones[2]);
+            // The colours are read next to the flowers on the stones.
+            var plain = new Vector3(0.6f, 0.1f, 0.3f);
+            double wrong = Brightness(picture, stones[0], plain), done = Brightness(picture, stones[1], plain),
+                toDo = Brightness(picture, stones[2], plain);
             picture.Should(toDo > 2.0 * done && done > 1.5 * wrong,
                 $"{hour}: {toDo:0.00} to do, {done:0.00} done, {wrong:0.00} wrong", "stones");
+            // A stone without a visible flower looks like a missing texture.
+            var petal = Brightness(picture, stones[0], new Vector3(0.36f, 0.14f, 0f));
+            picture.Should(petal > 1.2 * wrong, $"{hour}: {petal:0.00} petal of a wrong stone, {wrong:0.00} beside it", "stones");
         }
     }
 
@@ -166,10 +172,9 @@ public sealed class FlowerClockRehearsal
     /// <summary>
     /// Returns the relative luminance plus the light that a screen reflects. The ratio of two such values is their contrast.
     /// </summary>
-    private static double Brightness(Picture picture, PatternStepTile stone)
+    private static double Brightness(Picture picture, PatternStepTile stone, Vector3 place)
     {
-        // The colour is read next to the ornament in the centre of the stone.
-        var at = CameraManager.Camera!.WorldToScreen(stone.Transform.Position + new Vector3(0.6f, 0.1f, 0.3f));
+        var at = CameraManager.Camera!.WorldToScreen(stone.Transform.Position + place);
         var color = picture[(int)at.x, (int)at.y];
         return 0.05 + 0.2126 * Math.Pow(color.r / 255.0, 2.2) + 0.7152 * Math.Pow(color.g / 255.0, 2.2)
             + 0.0722 * Math.Pow(color.b / 255.0, 2.2);
