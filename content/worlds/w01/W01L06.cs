@@ -98,7 +98,9 @@ public sealed class W01L06() : Level(Night)
         falls.Unbars(rail);
 
         var bar = queen.Add<HealthbarPingable>();
-        (bar.healthbarCreator, bar.maxHealth) = (queen.Wear(FoeKit.GreatBar, new Vector3(0f, -1.6f, -0.5f)), 6);
+        // Two metres closer to the camera than the threads, so that the hanging weights don't hide it.
+        var belowHer = new Vector3(0f, -1.6f, -0.5f) + Views.Rotation * Vector3.Back * 2f;
+        (bar.healthbarCreator, bar.maxHealth) = (queen.Wear(FoeKit.GreatBar, belowHer), 6);
         var landed = Machine.Part<PingableRelay>(null, "A sandbag lands");
         var boom = Machine.Part<PlayerStrikeEffectPingable>(loom.Transform, "Boom of sand", new Vector3(0f, 0.6f, -1.2f));
         foreach (var seen in (StrikeEffect2[])[StrikeEffect2.ParticleDust, StrikeEffect2.ParticleBrownSplinters])
