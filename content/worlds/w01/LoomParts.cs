@@ -176,7 +176,8 @@ internal static class LoomParts
                     .Cone(8, 0.14f, 0.26f, 0f, 0.24f).Cone(8, 0.26f, 0.14f, 0.24f, 0.5f);
             }
 
-            scenery.Place("Lanterns", line.At(0f, 0f, 0f), default);
+            // The inner end hangs from above, because the loom next to it sinks.
+            scenery.Place("Lanterns", line.At(0f, 0f, 0f).String(from), default);
             scenery.Light.Lamp(new Vector3(13.5f + side * 11.6f, 2.4f, 7.6f), 6f, new Color(1f, 0.70f, 0.36f), 0.75f);
         }
     }
