@@ -15,6 +15,9 @@ internal static class LoomParts
     /// <summary>Height in metres of the knots in the threads that hang from the loom.</summary>
     private const float Knot = 1.4f;
 
+    /// <summary>Height of a thread's upper end above its lower end. It is outside the view even when the thread hangs down.</summary>
+    private const float Above = 15f;
+
     private static readonly Color Violet = new(0.52f, 0.32f, 0.74f), Mark = new(1f, 0.58f, 0.16f);
 
     /// <summary>
@@ -240,30 +243,36 @@ internal static class LoomParts
             there: 0.4f).Ease(Interpolation.QuadraticEaseIn);
     }
 
-    /// <summary>Adds a thread with an orange knot, which is visible above the hero's helmet.</summary>
-    public static SceneObject KnottedThread(this Scenery scenery, string name, Vector3 at)
+    /// <summary>
+    /// Adds a thread with an orange knot, which is visible above the hero's helmet. The returned component shakes it when it is hit.
+    /// </summary>
+    public static (SceneObject Thread, ObjectShakePingable Shake) KnottedThread(this Scenery scenery, string name, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Mark, Color.White, 0.45f))
-            .Beam(new Vector3(0f, 0f, 0f), new Vector3(0f, 9f, 0f), 0.06f).Shine(new Color(0.86f, 0.36f, 0.08f))
+            .Beam(new Vector3(0f, 0f, 0f), new Vector3(0f, Above, 0f), 0.06f).Shine(new Color(0.86f, 0.36f, 0.08f))
             .At(0f, Knot, 0f).Cone(8, 0.13f, 0.27f, 0f, 0.16f)
             .Cone(8, 0.27f, 0.27f, 0.16f, 0.3f).Cone(8, 0.27f, 0.1f, 0.3f, 0.46f);
-        var thread = scenery.Place(name, card, at);
+        var thread = new SceneObject(name) { Transform = { Position = at } };
         // The shadow below the knot shows where the hero has to stand.
         Cast.Shade(thread, 0.6f);
-        return thread;
+        var shaken = scenery.Place("Shaken", card, default, 0f, thread.Transform);
+        var shake = shaken.Add<ObjectShakePingable>();
+        (shake.target, shake.power) = (shaken.AddManaged<ControlledTransform>(), 0.2f);
+        shake.interpolation = new ExtendedCurve(Curve.Linear(0f, 1f, 1f, 0f));
+        return (thread, shake);
     }
 
     /// <summary>
     /// Adds a thin strand next to a thread that the hero has to cut. It tears first, to show the player that hits have an effect. Returns
     /// the order that hides the strand.
     /// </summary>
-    public static Order Strand(this Scenery scenery, SceneObject thread, float side)
+    public static Order Strand(this Scenery scenery, string thread, Transform under, float side)
     {
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Mark, Color.White, 0.7f))
             .Beam(new Vector3(side * 0.3f, 0f, -0.05f), new Vector3(side * 0.12f, Knot + 0.12f, -0.05f), 0.05f)
-            .Beam(new Vector3(side * 0.12f, Knot + 0.12f, -0.05f), new Vector3(side * 0.12f, 9f, -0.05f), 0.05f);
-        var name = $"{thread.Name}, {(side < 0f ? "left" : "right")} strand";
-        var looks = scenery.Place(name, card, default, 0f, thread.Transform).Add<RendererPingable>();
+            .Beam(new Vector3(side * 0.12f, Knot + 0.12f, -0.05f), new Vector3(side * 0.12f, Above, -0.05f), 0.05f);
+        var name = $"{thread}, {(side < 0f ? "left" : "right")} strand";
+        var looks = scenery.Place(name, card, default, 0f, under).Add<RendererPingable>();
         looks.active = true;
         return Order.Switch(looks, false);
     }

@@ -210,7 +210,7 @@ public sealed class W01L06() : Level(Night)
     /// </summary>
     private void Cut(int number, float x, Signal sags, PingableRelay landed)
     {
-        var thread = hall.KnottedThread($"Thread {number}", new Vector3(x, 5f, 8.6f));
+        var (thread, shake) = hall.KnottedThread($"Thread {number}", new Vector3(x, 5f, 8.6f));
         var size = new Vector3(1f, 1.8f, 1f);
         var knot = hall.Strikeable(thread, Vector3.Up, size, StrikeEffect2.ParticleOrangeSplinters, harmedBy: DamageType.PlayerSword);
         var held = hall.Strikeable(thread.Below($"Held blow at thread {number}"), Vector3.Up, size, StrikeEffect2.ParticleOrangeSplinters,
@@ -219,10 +219,11 @@ public sealed class W01L06() : Level(Night)
         var hangs = new Moving(thread, Vector3.Down * 5f, there: 1.2f, back: 0.25f)
             .Ease(Interpolation.QuadraticEaseInOut, Interpolation.QuadraticEaseOut);
         sags.Opens(hangs);
-        knot.Struck.Then(thread.Voice("HitUkulele").Play);
-        var frays = hall.CountAloud($"Blows at thread {number}", knot.Struck, 3, 6, 8);
-        frays[0].Then(hall.Strand(thread, -1f), thread.Voice("ThreadCut").Play);
-        frays[1].Then(hall.Strand(thread, 1f), thread.Voice("ThreadCut").Play);
+        knot.Struck.Then(thread.Voice("HitUkulele").Play, Order.Amount(shake, 0.3f));
+        // The first hit already tears a strand, so that players go on.
+        var frays = hall.CountAloud($"Blows at thread {number}", knot.Struck, 1, 4, 8);
+        frays[0].Then(hall.Strand(thread.Name, shake.Transform, -1f), thread.Voice("ThreadCut").Play);
+        frays[1].Then(hall.Strand(thread.Name, shake.Transform, 1f), thread.Voice("ThreadCut").Play);
         var cut = Machine.Part<PingableRelay>(null, $"Thread {number} is cut");
         frays[2].Then(Order.To(cut));
         held.Struck.Then(Order.To(cut));

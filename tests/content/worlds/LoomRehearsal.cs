@@ -35,6 +35,31 @@ public sealed class LoomRehearsal
         player.Until(static () => Fallen(1), "its weight falls", 1.0);
     }
 
+    /// <summary>Players who see no effect of their first hits go away and look for something else.</summary>
+    [Fact]
+    public void First_hits_on_a_thread_of_the_loom_can_be_seen()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L06");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        PlayerManager.Fight!.attackable = false;
+        player.Go(6.5f, 7.3f);
+        player.Until(static () => Place("Thread 1").Position.y < 0.1f, "the first thread hangs there");
+        player.Face(6.5f, 9f);
+        var (knot, stray) = (Place("Thread 1").Object.GetInChildren<MeshRenderer>()!.Transform, 0f);
+        var rests = knot.Position;
+        player.AfterFrame = () => stray = MathF.Max(stray, (knot.Position - rests).Length);
+        for (var hit = 0; hit < 2; hit++)
+        {
+            stray = 0f;
+            player.Strike();
+            Assert.True(stray > 0.05f, $"Hit {hit + 1} moves the knot by {stray:0.00} m.");
+        }
+
+        Assert.False(Place("Thread 1, left strand").Get<MeshRenderer>()!.Enabled);
+    }
+
     /// <summary>During the fight, the hero can't go behind the loom, and couldn't reach a spider there.</summary>
     [Fact]
     public void Spiders_knocked_back_by_a_hit_stay_in_front_of_the_loom()
