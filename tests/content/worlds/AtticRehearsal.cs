@@ -56,6 +56,29 @@ public sealed class AtticRehearsal
         }
     }
 
+    [Fact]
+    public void Objective_names_the_knob_only_while_it_is_on_the_floor()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L01");
+        var player = new Rehearsal(game);
+        player.Begin();
+        SceneObject.Find("Ruler")!.GetInChildren<TransformPingable>()!.AppearPinged(null, new PingParameter());
+        var before = new Vector3(22.2f, 0f, 4.8f);
+        PlayerManager.Position = before;
+        player.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W00_CRANK", "he is to turn a crank", 3.0);
+        player.Use();
+        player.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W00_KNOB", "he is told where the knob belongs", 3.0);
+
+        SceneObject.Find("Knob rolls")!.Get<TargetKnockbackPingable>()!.target.Position = new Vector3(28.8f, 0.26f, 5f);
+        player.Until(static () => SceneObject.Find("Knob") is null, "the knob on the other crank", 3.0);
+        Assert.Equal("OBJECTIVE_W00_CRANK", ObjectiveManager.Objective);
+        // The hero can't take the knob back by turning the first crank again.
+        PlayerManager.Position = before;
+        player.Wait(1.5);
+        Assert.Null(PlayerManager.Interact!.NearestInteractable);
+    }
+
     [Theory]
     [InlineData("Knob hops off")]
     [InlineData("Knob comes out again")]

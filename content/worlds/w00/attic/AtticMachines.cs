@@ -52,14 +52,15 @@ internal static class AtticMachines
     }
 
     /// <summary>Makes a crank unusable until its missing knob lies next to it.</summary>
-    public static void Lacks(this Scenery attic, Starter crank, ControlledTransform knob)
+    /// <returns>The signal that the knob is there.</returns>
+    public static Signal Lacks(this Scenery attic, Starter crank, ControlledTransform knob)
     {
         var stump = new Card { Fineness = 0.4f }.Paint(attic.Palette.Wood).Block(0f, 0.72f, -0.2f, 0.1f, 0.1f, 0.16f);
         attic.Place("Base", stump, default, 0f, crank.Transform);
         crank.Object.Add<BrokenHandle>().brokenHandleTop = knob.Transform;
         // The missing knob jumps onto the crank when it comes to rest nearby. The radius is large, so that the player doesn't have to aim
         // exactly.
-        HopsFrom("Knob is here", crank.Transform.Position, 1.1f, knob, "Knob hops on",
+        return HopsFrom("Knob is here", crank.Transform.Position, 1.1f, knob, "Knob hops on",
             crank.Transform.Position + new Vector3(0f, 0.8f, -0.4f)).Then(crank.Wake);
     }
 

@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using QuenbyCore.Identifiable;
+using static ObjectiveData;
 
 namespace Vimbrel.Content.W00;
 
@@ -22,6 +23,9 @@ public sealed class W00L01() : Level(Night)
     /// <summary>Height of the trunk in metres.</summary>
     private const float Lid = 2f;
 
+    /// <summary>Seconds after which players who haven't found the cranks behind the theatre get a hint.</summary>
+    private const float Patience = 30f;
+
     private Scenery attic = null!;
     private Transform actor = null!;
 
@@ -33,8 +37,7 @@ public sealed class W00L01() : Level(Night)
         Room();
         Box();
         Book();
-        Trunk();
-        Theatre();
+        Theatre(Trunk());
         Arrivals();
 
         var hero = Cast.Hero();
@@ -121,7 +124,8 @@ public sealed class W00L01() : Level(Night)
     /// <summary>
     /// Adds the trunk with the sword, and a ruler that hangs on three threads. When all are cut, the ruler falls and becomes a bridge.
     /// </summary>
-    private void Trunk()
+    /// <returns>The signal that the hero can reach the theatre.</returns>
+    private Signal Trunk()
     {
         attic.Trunk(new Vector3(13.5f, 0f, 0.9f), new Vector3(19.6f, Lid, 7.9f));
         attic.Pincushion(new Vector3(16.9f, Lid, 6.4f));
@@ -139,7 +143,6 @@ public sealed class W00L01() : Level(Night)
         var counted = Machine.Part<PingableCounter>(null, "Weights");
         counted.counterTarget = 3;
         new Signal(counted.targets).Opens(ruler);
-        ruler.Opened.Then(attic.Objective("OBJECTIVE_W00_KNOB", 4, spokenAfter: 35f));
         foreach (var (name, at, color, sound) in ((string, Vector3, Color, StrikeEffect2)[])
             [("Cork", new(18.5f, Lid, 6.3f), Night.Path, StrikeEffect2.SoundHitWood),
                 ("Button", new(18.5f, Lid, 4.2f), Night.Cloth, StrikeEffect2.SoundHitPlastic),
@@ -149,13 +152,15 @@ public sealed class W00L01() : Level(Night)
                 at + Vector3.Up * 0.95f, sound);
             weight.Struck.Then(Order.To(counted));
         }
+
+        return ruler.Opened;
     }
 
     /// <summary>
     /// Adds two cranks behind the theatre. The near one loses its knob at the first turn; the far one needs this knob to open the stage
     /// door.
     /// </summary>
-    private void Theatre()
+    private void Theatre(Signal canBeReached)
     {
         attic.Floor("Behind the theatre", new Vector3(19.6f, -1f, -0.6f), new Vector3(33.4f, 0f, 5.9f), Night.Ground);
         attic.CrayonFence(new Vector3(19.9f, 0f, -0.85f), 15f);
@@ -177,7 +182,15 @@ public sealed class W00L01() : Level(Night)
         var (knob, hopsOff) = attic.Knob(new Vector3(22.2f, 0.95f, 5.3f), new Vector3(24.4f, 0.26f, 5.1f));
         wrong.Begins.Then(wrong.Object.Voice("HandleBreak").Play.After(0.35f), hopsOff.After(0.4f), wrong.LetGo.After(0.5f));
         var right = attic.Crank("Right crank", new Vector3(29.2f, 0f, 5.7f), usable: false);
-        attic.Lacks(right, knob);
+        // Each crank has to be turned: the wrong one to get its knob, the right one with this knob. In between, the objective is about the
+        // knob. It is announced when the knob has landed on the floor, because players don't know it before.
+        var turn = Machine.Part<ObjectivePingable>(null, "A crank of the theatre is to be turned");
+        (turn.LOCALIZATION_objective, turn.progress, turn.options.playerAction) = ("OBJECTIVE_W00_CRANK", 4, InputType.Interact);
+        var helps = Machine.Part<PingableRelay>(null, "Hint to turn a crank");
+        new Signal(helps.targets).Then(Order.Switch(turn, true));
+        canBeReached.Then(Order.Switch(turn, false), Order.To(helps).After(Patience));
+        wrong.Begins.Then(Order.Switch(helps, false), attic.Hint("OBJECTIVE_W00_KNOB", 4, after: 1.2f));
+        attic.Lacks(right, knob).Then(wrong.Rest, Order.Switch(turn, false));
         attic.CrayonSquare(new Vector3(28.55f, 0f, 4.5f), new Vector3(29.85f, 0f, 5.4f));
 
         // The stage door is slightly in front of the wall above it, because it is still visible there when it is open.
