@@ -73,7 +73,8 @@ public sealed class AtticRehearsal
         SceneObject.Find("Knob rolls")!.Get<TargetKnockbackPingable>()!.target.Position = new Vector3(28.8f, 0.26f, 5f);
         player.Until(static () => SceneObject.Find("Knob") is null, "the knob on the other crank", 3.0);
         Assert.Equal("OBJECTIVE_W00_CRANK", ObjectiveManager.Objective);
-        // The hero can't take the knob back by turning the first crank again.
+        // The knob stays on the crank, and the hero can't take it back by turning the first crank again.
+        player.AfterFrame = static () => Assert.Null(SceneObject.Find("Knob"));
         PlayerManager.Position = before;
         player.Wait(1.5);
         Assert.Null(PlayerManager.Interact!.NearestInteractable);

@@ -59,16 +59,17 @@ internal static class AtticMachines
         attic.Place("Base", stump, default, 0f, crank.Transform);
         crank.Object.Add<BrokenHandle>().brokenHandleTop = knob.Transform;
         // The missing knob jumps onto the crank when it comes to rest nearby. The radius is large, so that the player doesn't have to aim
-        // exactly.
+        // exactly. The jump is so low that the knob never leaves the crank's reach again, because then it would come off for a moment.
         return HopsFrom("Knob is here", crank.Transform.Position, 1.1f, knob, "Knob hops on",
-            crank.Transform.Position + new Vector3(0f, 0.8f, -0.4f)).Then(crank.Wake);
+            crank.Transform.Position + new Vector3(0f, 0.3f, -0.4f), high: 0.35f).Then(crank.Wake);
     }
 
     /// <summary>
     /// Makes the knob jump to a position when it comes to rest within the given circle. This returns a lost knob to the hero, or puts the
     /// knob onto its crank.
     /// </summary>
-    public static Signal HopsFrom(string name, Vector3 middle, float radius, ControlledTransform knob, string hops, Vector3 to)
+    public static Signal HopsFrom(string name, Vector3 middle, float radius, ControlledTransform knob, string hops, Vector3 to,
+        float high = 0.7f)
     {
         var here = Machine.Part<TargetTriggerPingable>(null, name, middle);
         (here.matchType, here.matchingName) = (TargetTriggerPingable.MatchType.TransformName, knob.Name);
@@ -82,7 +83,7 @@ internal static class AtticMachines
         zone.Add<RigidBody>().IsKinematic = true;
         var hop = Machine.Part<TransformJumpPingable>(null, hops, to);
         hop.controlledTransform = knob;
-        hop.height = 0.7f;
+        hop.height = high;
         hop.duration = 0.35f;
         return new Signal(here.activations).Then(Order.To(hop).After(0.3f));
     }
