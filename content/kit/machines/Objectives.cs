@@ -25,6 +25,7 @@ public static class Objectives
         ["OBJECTIVE_W01_NEST"] = InputType.Attack,
         ["OBJECTIVE_W01_SNEEZE"] = InputType.Dodge,
         ["OBJECTIVE_W00_CHARGE"] = InputType.Attack,
+        ["OBJECTIVE_W02_REDBELL"] = InputType.Attack,
         ["OBJECTIVE_W03_GREATLAMP"] = InputType.Attack,
         ["OBJECTIVE_W03_UMBRELLA"] = InputType.Attack,
         ["OBJECTIVE_W03_TOAD"] = InputType.Attack,

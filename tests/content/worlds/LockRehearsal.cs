@@ -100,6 +100,16 @@ public sealed class LockRehearsal
     }
 
     [Fact]
+    public void Objective_names_the_red_bell_until_the_hero_has_rung_it()
+    {
+        using var game = new SteppedGame();
+        var play = CoolFirstKettle(game);
+        play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_REDBELL", "he is told to ring the bell", 12.0);
+        RingBell(play);
+        play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_07", "he is told to fill the lock again", 1.0);
+    }
+
+    [Fact]
     public void Hero_cannot_go_down_to_the_lower_floor_while_the_water_rises()
     {
         using var game = new SteppedGame();
@@ -144,9 +154,7 @@ public sealed class LockRehearsal
         var shallows = SceneObject.Find("Shallows")!.Transform;
         play.Until(() => shallows.LocalScale.z > 0.9f, "water in the basin");
         play.Until(() => shallows.LocalScale.z < 0.1f, "the basin empty again");
-        play.Go(6.9f, 3.9f);
-        play.Face(6.9f, 5f);
-        play.Strike();
+        RingBell(play);
         Rises(play, 1);
         look("low water");
 
@@ -191,16 +199,27 @@ public sealed class LockRehearsal
     /// <summary>Starts the level, cools the first kettle, and rings the red bell, so that the water is about to rise.</summary>
     private static Rehearsal BeginFlood(SteppedGame game)
     {
+        var play = CoolFirstKettle(game);
+        RingBell(play);
+        return play;
+    }
+
+    private static Rehearsal CoolFirstKettle(SteppedGame game)
+    {
         WholeGame.Launch("W02_L04");
         var play = new Rehearsal(game);
         play.Begin();
         InventoryManager.Instance!.AddInventoryItem(InventoryItemType.ICECUBES, silent: true);
         PlayerManager.Position = new Vector3(3.5f, Step, 3.6f);
         Cool(play, "First kettle", 3.5f, 3.6f, Variable.KettleGuy01);
+        return play;
+    }
+
+    private static void RingBell(Rehearsal play)
+    {
         play.Go(6.9f, 3.9f);
         play.Face(6.9f, 5f);
         play.Strike();
-        return play;
     }
 
     /// <summary>Waits until the raft has risen to a water level, and checks that no experience stars are left below the water.</summary>

@@ -133,6 +133,19 @@ public sealed class StationRehearsal
         Assert.Equal("Keyhole", PlayerManager.Interact!.NearestInteractable?.Name);
         play.Give(InventoryItemType.WIND_UP_KEY);
         play.Until(static () => VariableManager.Get(Variable.W02_L01_TrainManTrapped) == 0, "a man who has been wound up");
+
+        // Players can overlook the crank, because it can only be used when the man is on the turntable.
+        SceneObject.Find("Points")!.Get<SplitterTrackPingable>()!.SetDirection(SplitterTrackPingable.SplitTrackDirection.Left);
+        TrainManStateController.PerformAction(TrainManStateController.TrainManAction.MoveForward);
+        play.Until(static () => IsManAt(12.5f), "the man at the second crossing", 30.0);
+        play.Wait(2.5);
+        PlayerManager.Position = new Vector3(8f, 0f, 13.5f);
+        TrainManStateController.PerformAction(TrainManStateController.TrainManAction.MoveForward);
+        play.Until(static () => IsManAt(4.5f), "the man on the table", 30.0);
+        play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_TURN", "he is told to turn the crank", 12.0);
+        play.Face(8f, 15f);
+        play.Use();
+        play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_02", "he is told to open the gate again", 3.0);
     }
 
     [Fact]

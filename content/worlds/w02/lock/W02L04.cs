@@ -117,7 +117,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         var lifts = town.Raft(new Vector3(9f, 0f, 3f), new Vector3(19f, 0f, 12f));
         var kettles = Kettles();
         var (foes, down) = Foes();
-        Thief(foes[0][0], down.Begins);
+        var fills = Thief(foes[0][0], down.Begins);
         town.Item("Left ice behind the pipe", InventoryItemType.ICECUBES_02, new Vector3(22.6f, Step, 5.2f));
         town.Item("Right ice behind the pipe", InventoryItemType.ICECUBES_03, new Vector3(23.8f, Step, 5.2f));
         town.Item("Ice on the left", InventoryItemType.ICECUBES_04, new Vector3(5.5f, Step * 2f, 8.2f));
@@ -131,6 +131,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         Wet(kettles[0].Cools, lifts[0].Object.Transform);
 
         var (called, leans) = Friend();
+        kettles[0].Cools.Then(town.HintUnless("OBJECTIVE_W02_REDBELL", 27, called).After(8f));
         var first = new Signal[]
         {
             Both("First kettle and the friend", kettles[0].Cools, leans), Both("A bench for two", kettles[1].Cools, kettles[2].Cools),
@@ -147,7 +148,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         ];
         // Raises the chain that closes the steps to the basin when the water is about to rise. Otherwise the hero could get trapped below
         // the water.
-        Both("The water is about to rise", kettles[0].Cools, called).Opens(chains[0]);
+        Both("The water is about to rise", kettles[0].Cools, called).Opens(chains[0]).Then(fills);
         // Closes the way to the last piece of ice until the water has risen. Otherwise the hero could use this ice for the wrong kettle.
         var shut = Machine.Part<PingSelf>(null, "No way down yet");
         new Signal(shut.pingThis).Then(town.If("No head is cool yet", [Variable.KettleGuy01.Is(0)], chains[2].Jump(1f)));
@@ -190,15 +191,17 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     /// Lets the first tentacle hold the ice for the first kettle. The ice appears on the raft when the tentacle is beaten. Until the hero
     /// takes it, hints lead the player to it, because all other ice is out of reach.
     /// </summary>
-    private void Thief(Ratacle tentacle, Signal isDown)
+    /// <returns>The order that sets the objective of the room again without an announcement, to end a hint.</returns>
+    private Order Thief(Ratacle tentacle, Signal isDown)
     {
         HeldIce.Place(tentacle);
         var isTaken = town.Item("First ice", InventoryItemType.ICECUBES, new Vector3(14f, 0f, 6f), new Signal(tentacle.onDeathTargets));
-        var fill = town.Objective("OBJECTIVE_W02_07", 27);
+        var fill = town.Objective("OBJECTIVE_W02_07", 27, spokenAfter: Objectives.Curtain);
         var once = Machine.Part<PingSelf>(null, "First time");
         new Signal(once.pingThis).Then(fill).Then(town.HintUnless("OBJECTIVE_W02_ARROW", 27, isDown).After(14f));
         isDown.Then(town.HintUnless("OBJECTIVE_W02_ICE", 27, isTaken).After(3f));
         isTaken.Then(fill);
+        return fill[0];
     }
 
     /// <summary>

@@ -142,6 +142,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var above = station.Area("On the upper platform", new Vector3(7f, 0f, 13f), new Vector3(30f, 2f, 16f));
         above.Begins.Then(station.HintUnless("OBJECTIVE_W02_BELL", 22, ringsAbove).After(PatienceAbove));
         ringsAbove.Then(opensGate[0]);
+        crank.Begins.Then(opensGate[0]);
 
         (SceneObject Bell, Signal Struck) Bell(string name, Vector3 at)
         {
@@ -200,7 +201,8 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     {
         var table = station.TurnTable("Turn table", new Vector3(4.5f, Rails, 11.5f), 2f, 0f, 90f);
         var crank = station.Crank("Crank", new Vector3(8f, 0f, 14.2f), usable: false);
-        table.Arrived.Then(station.If("He has to be turned", [Variable.IsTrainManStuck.Is(1)], crank.Wake));
+        table.Arrived.Then(station.If("He has to be turned", [Variable.IsTrainManStuck.Is(1)], crank.Wake,
+            station.HintUnless("OBJECTIVE_W02_TURN", 22, crank.Begins).After(PatienceAbove)));
         table.Wheel.logic = Logic.AND;
         crank.Begins.Then(Order.Follow(table.Wheel), station.If("He stands on the table", [Variable.IsTrainManStuck.Is(1)],
             crank.Rest, crank.LetGo.After(1.6f)));
