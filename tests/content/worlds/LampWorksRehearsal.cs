@@ -21,6 +21,20 @@ public sealed class LampWorksRehearsal
         player.ReopenAll();
     }
 
+    [Theory]
+    [InlineData(11.1f, 4f, null)]
+    [InlineData(10f, 2.9f, "Left lamp")]
+    public void Hero_can_kick_a_lamp_only_if_it_can_roll_away_from_him(float x, float z, string? lamp)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L03");
+        var play = new Rehearsal(game);
+        play.Begin();
+        PlayerManager.Position = new Vector3(x, 0f, z);
+        play.Wait(0.3);
+        Assert.Equal(lamp, PlayerManager.Interact!.NearestInteractable?.Name);
+    }
+
     /// <summary>
     /// A kicked lamp rolls until something stops it, and can't be pulled back. So the test searches all positions that both lamps can
     /// reach with kicks from places where the hero can stand.

@@ -67,6 +67,8 @@ public static class RollingLamps
 
         var kicked = lamp.Add<UseableRelay>();
         kicked.useType = UseType.Kick;
+        var free = lamp.Add<FreeToRoll>();
+        (free.slider, free.kicked) = (slider, kicked);
         const float away = Half + 0.42f;
         var places = Starters.Reach(lamp, new Vector3(0f, -Height / 2f, -away), "OBJECT_LAMP", "ACTION_KICK").interactNodesParent!;
         foreach (var way in (ReadOnlySpan<Vector3>)[Vector3.Forward, Vector3.Left, Vector3.Right])
