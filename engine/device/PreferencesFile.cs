@@ -11,7 +11,10 @@ using System.Threading;
 
 namespace Engine;
 
-/// <summary>The preferences file, which is always replaced as a whole, and shared by all running instances of the game.</summary>
+/// <summary>
+/// The preferences file, which is always replaced as a whole, and shared by all running instances of the game. If it is damaged or missing,
+/// its backup is read.
+/// </summary>
 /// <param name="path">Path of the file. Related files add a suffix.</param>
 /// <param name="create">Opens a new file for writing. Tests can simulate a disk failure here.</param>
 /// <param name="open">Opens the file for reading. Tests can simulate a lock by another program here.</param>
@@ -26,7 +29,12 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     /// <summary>Maximum time in seconds to wait while another instance is writing.</summary>
     private const double LongestWait = 5.0;
 
+    /// <summary>Minimum time between two backups. Saves have several megabytes and can follow each other within seconds.</summary>
+    private static readonly TimeSpan BackupInterval = TimeSpan.FromMinutes(5.0);
+
     private static readonly byte[] Beginning = "preferences 1\n"u8.ToArray();
+
+    private readonly string backup = path + ".backup";
 
     /// <summary>The length and checksum of the file when this instance last read or wrote it.</summary>
     private (long Length, uint Checksum) known;
@@ -60,25 +68,22 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     }
 
     /// <summary>
-    /// Returns the values if another instance has changed the file, otherwise null. A damaged file is renamed. Throws an
-    /// <see cref="IOException"/> if another program has locked the file; it must then not be overwritten.
+    /// Returns the values if another instance has changed the file, otherwise null. A damaged file is renamed. The backup is only read if
+    /// this instance doesn't know any values yet, because they would be newer. Throws an <see cref="IOException"/> if another program has
+    /// locked the file; it must then not be overwritten.
     /// </summary>
     public Dictionary<string, PreferenceValue>? ReadNews()
     {
         for (var start = Stopwatch.GetTimestamp(); ;)
         {
+            var source = known.Length > 0 || File.Exists(path) ? path : backup;
             try
             {
-                return File.Exists(path) ? TakeNews() : null;
+                return File.Exists(source) ? TakeNews(source) : null;
             }
             catch (InvalidDataException error)
             {
-                SetAside(error.Message);
-                return null;
-            }
-            catch (FileNotFoundException)
-            {
-                return null;
+                SetAside(source, error.Message);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
@@ -102,6 +107,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
             var size = Pack(values, buffer);
             WholeFile.Write(path, buffer.AsSpan(0, size), create, move);
             known = (size, BinaryPrimitives.ReadUInt32LittleEndian(buffer.AsSpan(size - ChecksumSize)));
+            BackUp(buffer.AsSpan(0, size));
         }
         finally
         {
@@ -109,10 +115,29 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
         }
     }
 
-    private Dictionary<string, PreferenceValue>? TakeNews()
+    /// <summary>
+    /// Writes the values a second time, unless the last backup is recent. They come from memory, so a damaged file never gets into the
+    /// backup. The file itself is already complete, so a failure doesn't matter yet.
+    /// </summary>
+    private void BackUp(ReadOnlySpan<byte> data)
+    {
+        try
+        {
+            // The backup can also seem to be from the future, after the clock was wrong.
+            if ((DateTime.UtcNow - File.GetLastWriteTimeUtc(backup)).Duration() >= BackupInterval)
+                WholeFile.Write(backup, data, create, move);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"The preferences can't be backed up: {error.Message}");
+        }
+    }
+
+    private Dictionary<string, PreferenceValue>? TakeNews(string source)
     {
         // Allows other instances to replace the file meanwhile.
-        using var file = open?.Invoke(path) ?? new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        using var file = open?.Invoke(source)
+            ?? new FileStream(source, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
         if (known.Length > 0 && file.Length == known.Length)
         {
             Span<byte> checksum = stackalloc byte[ChecksumSize];
@@ -129,7 +154,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
 
     private string AsidePath(int number) => string.Create(CultureInfo.InvariantCulture, $"{path}.unreadable-{number}");
 
-    private void SetAside(string reason)
+    private void SetAside(string source, string reason)
     {
         for (var number = 1; ; number++)
         {
@@ -137,14 +162,14 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
             if (File.Exists(aside)) continue;
             try
             {
-                WholeFile.Move(path, aside, move);
+                WholeFile.Move(source, aside, move);
             }
             catch (UnauthorizedAccessException error)
             {
                 throw new IOException(error.Message, error);
             }
 
-            EngineLog.Error($"The preferences file can't be read: {reason.TrimEnd('.')}. It was moved to {aside}.");
+            EngineLog.Error($"The file {source} can't be read: {reason.TrimEnd('.')}. It was moved to {aside}.");
             return;
         }
     }

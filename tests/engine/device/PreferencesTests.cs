@@ -85,14 +85,14 @@ public sealed class PreferencesTests
             Assert.Equal(old, new PreferencesFile(path).Read());
         }
 
-        Assert.Single(Directory.GetFiles(game.Host.DataFolder));
+        Assert.Equal([path, path + ".backup"], Directory.GetFiles(game.Host.DataFolder).Order());
 
         new PreferencesFile(path).Write(Values("new"));
         Assert.Equal(Values("new"), new PreferencesFile(path).Read());
     }
 
     [Fact]
-    public void Damaged_preferences_file_is_renamed_instead_of_overwritten()
+    public void Damaged_preferences_file_is_renamed_and_its_backup_is_read()
     {
         using var game = new SteppedGame();
         var path = Path.Combine(game.Host.DataFolder, "values");
@@ -105,14 +105,43 @@ public sealed class PreferencesTests
         {
             File.WriteAllBytes(path, damaged);
             var file = new PreferencesFile(path);
-            Assert.Empty(file.Read());
+            Assert.Equal(Values("good"), file.Read());
+            // The backup is still available if the game ends before it writes the file again.
+            Assert.Equal(Values("good"), new PreferencesFile(path).Read());
             file.Write(Values("next"));
             Assert.Equal(Values("next"), file.Read());
         }
 
+        File.Delete(path);
+        File.WriteAllBytes(path + ".backup", []);
+        Assert.Empty(new PreferencesFile(path).Read());
+        damages = [.. damages, []];
         Assert.Equal(damages.Length, game.Log.Count(entry => entry.Level == LogLevel.Error));
         Assert.Equal(damages.Select(Convert.ToHexString).Order(),
             Directory.GetFiles(game.Host.DataFolder, "values.unreadable-*").Select(File.ReadAllBytes).Select(Convert.ToHexString).Order());
+    }
+
+    [Fact]
+    public void Backup_of_the_preferences_is_renewed_after_some_minutes()
+    {
+        using var game = new SteppedGame();
+        var path = Path.Combine(game.Host.DataFolder, "values");
+        var (backup, isFull) = (path + ".backup", false);
+        var file = new PreferencesFile(path, name => isFull && name.StartsWith(backup, StringComparison.Ordinal)
+            ? throw new IOException("The disk is full.") : File.Create(name));
+        void Expect(string generation) => Assert.Equal(Values(generation), new PreferencesFile(backup).Read());
+
+        file.Write(Values("first"));
+        file.Write(Values("second"));
+        Expect("first");
+        File.SetLastWriteTimeUtc(backup, DateTime.UtcNow.AddMinutes(-6.0));
+        isFull = true;
+        file.Write(Values("third"));
+        Assert.Equal(Values("third"), new PreferencesFile(path).Read());
+        Expect("first");
+        isFull = false;
+        file.Write(Values("fourth"));
+        Expect("fourth");
     }
 
     [Fact]
@@ -133,7 +162,23 @@ public sealed class PreferencesTests
         file.Write(Values("new"));
         Assert.Equal(10, refusals);
         Assert.Equal(Values("new"), new PreferencesFile(path).Read());
-        Assert.Single(Directory.GetFiles(game.Host.DataFolder));
+        Assert.Equal([path, path + ".backup"], Directory.GetFiles(game.Host.DataFolder).Order());
+    }
+
+    [Fact]
+    public void Backup_is_also_read_if_the_damaged_file_was_locked_at_the_start()
+    {
+        using var game = new SteppedGame();
+        Preferences.SetText("save", "precious");
+        Preferences.Flush();
+        var path = Path.Combine(game.Host.DataFolder, "preferences");
+        File.WriteAllBytes(path, new byte[100]);
+        GameLoop.Begin(game.Host);
+        WholeFile.Patience = 0.05;
+        using (new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Preferences.SetInt("launches", 1);
+        Preferences.Flush();
+        GameLoop.Begin(game.Host);
+        Assert.Equal(("precious", 1), (Preferences.GetText("save"), Preferences.GetInt("launches")));
     }
 
     [Fact]
