@@ -153,6 +153,17 @@ public sealed class GearStreetRehearsal
         Assert.True(Scout.Reach(Rehearsal.Hero).Length > 50, $"The hero is enclosed at {Rehearsal.Hero}.");
     }
 
+    [Fact]
+    public void Hero_cannot_slip_past_the_corner_of_a_post_at_the_markets_gate()
+    {
+        using var game = new SteppedGame();
+        var play = WaitInMarket(game);
+        PlayerManager.Position = new Vector3(14.9f, 0f, 12.8f);
+        play.Steer(new Vector3(-0.25f, 0f, -1f));
+        play.Wait(1.5);
+        Assert.True(Rehearsal.Hero.z > 12f, $"The hero has passed the post, to {Rehearsal.Hero}.");
+    }
+
     /// <summary>In older versions, the hero could get into such a gap, and the game could be saved there.</summary>
     [Fact]
     public void Hero_can_leave_a_gap_beside_the_second_gears_houses()

@@ -14,9 +14,10 @@ public sealed class GatePost : Component
 
     /// <summary>
     /// Distances in metres from the hero's centre to the post's: closer than the first one, he is inside or behind the post; beyond the
-    /// second one, he is far behind it. He touches the post from outside at 0.48 m.
+    /// second one, he is far behind it; beyond the third one, he has come out in front of it. From outside, he touches the post's sides at
+    /// 0.48 m, but he can slide closer than that along its corners.
     /// </summary>
-    private const float Within = 0.42f, Behind = 1.2f;
+    private const float Within = 0.42f, Behind = 1.2f, Past = 0.5f;
 
     public BoxCollider barrier = null!;
 
@@ -33,6 +34,8 @@ public sealed class GatePost : Component
     {
         if (!PlayerManager.PlayerExists) return;
         var hero = Transform.InverseTransformPoint(PlayerManager.Position);
-        barrier.Enabled = MathF.Abs(hero.x) > Within || hero.z is < -Behind or > Within;
+        // In front of the post, it only stays open for a hero who has come from behind.
+        var front = barrier.Enabled ? Half : Past;
+        barrier.Enabled = MathF.Abs(hero.x) > Within || hero.z < -Behind || hero.z > front;
     }
 }
