@@ -128,6 +128,27 @@ public sealed class SquareRehearsal
         }
     }
 
+    /// <summary>If the game is closed while the square is loading, it continues there, in the state in which he left it.</summary>
+    [Fact]
+    public void Hero_who_knocked_twice_is_not_sent_away_if_the_game_was_closed_on_his_way_back()
+    {
+        using var game = new SteppedGame();
+        FirstVisit.Begin(game, SceneEntryPoint.W00_L00_E02);
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
+        player.Walk(new Vector3(8.2f, 0f, 3.4f));
+        player.Use();
+        player.Wait(1.1);
+        player.Use();
+        player.Until(static () => SceneManager.IsUnderWay, "he leaves by the mill's door");
+        player.Arrive();
+        SceneManager.LoadScene(SceneEntryPoint.W00_L00_E02, SceneManager.LoadMode.DirectTransition, doSave: true);
+        player.Until(static () => SceneManager.State == SceneManager.SceneState.TargetSceneLoad, "the square is loading");
+        player = WholePlayTests.Tomorrow(game, "W00_L00");
+        player.Wait(2.0);
+        Assert.False(SceneManager.IsUnderWay);
+    }
+
     [Fact]
     public void Hero_who_knocked_twice_at_a_door_is_later_held_on_the_lift_until_it_is_up()
     {

@@ -107,9 +107,10 @@ public sealed class WholePlayTests
     }
 
     /// <summary>Restarts the game and continues from the save.</summary>
-    internal static Rehearsal Tomorrow(SteppedGame game)
+    /// <param name="room">The room in which the game continues. Null for the current one.</param>
+    internal static Rehearsal Tomorrow(SteppedGame game, string? room = null)
     {
-        var room = Scenes.Active.Name;
+        room ??= Scenes.Active.Name;
         Application.Quit();
         game.StepFrames(1);
         GameLoop.Begin(game.Host);

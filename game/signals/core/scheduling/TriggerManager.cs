@@ -175,8 +175,11 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         writer.Write((byte)Limit(activations, byte.MaxValue));
         foreach (var activation in activations) activation.Write(writer);
 
-        // Cancelled pings must not return when the save is loaded.
-        var pings = timedPings.Where(ping => !ping.IsReceiverIgnore && !toRemove.Contains(ping)).ToList();
+        // Cancelled pings must not return when the save is loaded. Neither must those that end with the hero's visit: if the game is closed
+        // on his way back, it continues here, and SetState can't distinguish that from the same visit.
+        var isLeaving = SceneManager.CurrentWay is Way.Gate or Way.Door;
+        var pings = timedPings.Where(ping => !ping.IsReceiverIgnore && !toRemove.Contains(ping) && !(isLeaving && EndsWithVisit(ping)))
+            .ToList();
         writer.Write((ushort)Limit(pings, ushort.MaxValue));
         foreach (var ping in pings) ping.Write(writer);
     }
@@ -197,9 +200,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
             seenWhenSaved.TryAdd(activation.Receiver!, !activation.Enabled);
         }
 
-        // An order to leave the level is only valid during the visit in which it was given. If the hero has left meanwhile, for example
-        // after a second knock at a door, the order would take him away again as soon as he comes back. An order that lets him go is
-        // outdated, too, unless he is still held: it would free him from whatever holds him next, such as a lift.
+        // In older saves, there can still be pings of an earlier visit. Those that let the hero go are needed if he is still held.
         var isNewVisit = SceneManager.CurrentWay is Way.Gate or Way.Door or Way.Restart;
         var isHeld = PlayerManager.InState(PlayerState.Waiting);
         count = reader.ReadUInt16();
@@ -209,13 +210,19 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         {
             if (TimedPing.Read(reader) is { IsValid: true } ping)
             {
-                var isOutdated = isNewVisit
-                    && (ping.Receiver is ChangeLevelPingable or SceneLoaderPingable || (ping.Receiver is PlayerStatePingable && !isHeld));
+                var isOutdated = isNewVisit && EndsWithVisit(ping) && !(isHeld && ping.Receiver is PlayerStatePingable);
                 if (!isOutdated) timedPings.Add(ping);
             }
             else Log.ErrorNoContext("Read invalid timed ping. Index {0}.", i);
         }
     }
+
+    /// <summary>
+    /// Whether a ping is only valid during the visit in which it was sent. After a second knock at a door, for example, it would take the
+    /// hero away again as soon as he comes back, or free him from whatever holds him next, such as a lift.
+    /// </summary>
+    private static bool EndsWithVisit(in TimedPing ping) =>
+        ping.Receiver is ChangeLevelPingable or SceneLoaderPingable or PlayerStatePingable;
 
     private static bool HasMore(IReader reader, int read, int count)
     {
