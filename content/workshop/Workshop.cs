@@ -142,14 +142,23 @@ public sealed class Workshop
 
     /// <summary>
     /// Returns the sounds of objects at the level's origin that are invisible or seen elsewhere. An object at the origin is seen elsewhere
-    /// if the vertices of its mesh already contain its place in the level.
+    /// if the vertices of its meshes already contain its place in the level.
     /// </summary>
     private static IEnumerable<AudioSource> SoundsFromCorner(IEnumerable<SceneObject> roots)
     {
         var sounds = new List<AudioSource>();
         foreach (var root in roots) root.GetAllInChildren(sounds, includeInactive: true);
         return sounds.Where(static sound => sound.SpatialBlend > 0f && sound.Transform.Position == default
-            && !(sound.Transform.Parent?.Get<MeshRenderer>() is { } shown && shown.Bounds.ClosestPoint(default).Length < 1f));
+            && !(sound.Transform.Parent is { } parent && IsFoundAtOrigin(parent.Object)));
+    }
+
+    /// <summary>Whether the player finds an object at the level's origin. Items have no mesh before the game runs.</summary>
+    private static bool IsFoundAtOrigin(SceneObject thing)
+    {
+        var parts = new List<MeshRenderer>();
+        thing.GetAllInChildren(parts, includeInactive: true);
+        return parts.Count == 0 ? thing.Get<Interactable>() is not null
+            : parts.Exists(static part => part.Bounds.ClosestPoint(default).Length < 1f);
     }
 
     /// <summary>Excludes the parts of a template from saves, because only the objects of a level are saved.</summary>

@@ -155,6 +155,19 @@ public sealed class LevelBuildTests : IDisposable
         Assert.Equal((short)Identifier.Ignore, plate.Identifier);
     }
 
+    [Fact]
+    public void Machines_at_the_origin_of_a_level_may_have_sounds()
+    {
+        workshop.Add(new Torn(static _ =>
+        {
+            var room = new Scenery(Palette.Meadow);
+            room.Item("Key", InventoryItemType.WIND_UP_KEY, default);
+            room.CrackedWall("Loose stones", default);
+        }));
+        Assert.DoesNotContain("corner of the level",
+            Assert.Throws<InvalidDataException>(() => workshop.Write(game.Host.DataFolder, "Torn")).Message);
+    }
+
     private static BehaviourTriggerCollection Plate() => new SceneObject("Plate").Add<PlayerTriggerPingable>().activations;
 
     /// <summary>A level with one floor and an additional error.</summary>
