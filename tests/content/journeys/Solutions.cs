@@ -17,10 +17,25 @@ internal static class Solutions
 
     private static readonly Vector3[] Ways = [Vector3.Forward, Vector3.Right, Vector3.Back, Vector3.Left];
 
-    /// <summary>Hits the knob of the attic's last crank to the right, until it is in its place, and then raises the stage door.</summary>
+    /// <summary>
+    /// Pushes the book in the attic onto its square. Later hits the knob of the last crank to the right, until it is in its place, and then
+    /// raises the stage door.
+    /// </summary>
     public static bool Attic(Rehearsal player)
     {
         if (Find("Stage door").Position.y > 2.299f) return false;
+        var book = Find("Book");
+        if (book.Position.x < 12.4f && Reach("Book") is { } side)
+        {
+            player.Walk(side, atMost: LongestWalk);
+            player.Face(book.Position.x, book.Position.z);
+            var start = book.Position.x;
+            // If he stands on the right, he pulls the book towards himself, until he can get to its left side.
+            player.Drag(Vector3.Right, () => SceneManager.IsUnderWay || book.Position.x > start + 1.9f, "the book moves", 6.0);
+            player.Wait(1.0);
+            return true;
+        }
+
         // The crank is usable from when it gets its knob until the door is up.
         if (Reach("Right crank") is { } crank)
         {
