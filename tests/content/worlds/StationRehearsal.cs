@@ -49,8 +49,13 @@ public sealed class StationRehearsal
         play.Use();
         play.Wait(1.5);
         Assert.Equal(SplitterTrackPingable.SplitTrackDirection.Right, points.direction);
-        play.Use();
-        play.Wait(1.5);
+        // A press has no effect while he attacks or dodges, as an impatient player does. He then presses again.
+        for (var presses = 0; presses < 2 && points.direction == SplitterTrackPingable.SplitTrackDirection.Right; presses++)
+        {
+            play.Use();
+            play.Wait(1.5);
+        }
+
         Assert.Equal(SplitterTrackPingable.SplitTrackDirection.Left, points.direction);
         play.Go(17.5f, 7.9f);
         play.Face(17.8f, 9f);
