@@ -46,6 +46,8 @@ public sealed class VideoTests
         var shown = viewer.PlayVideo(next);
         board.Until(() => abandoned.IsCompleted && shown.IsCompleted);
         Assert.Equal($"{board.Server.Address}/three/film.avi", Playing(board).Single().Source);
+        // The second Back mustn't have closed the news screen, which would take a moment.
+        board.Wait(0.5);
         Assert.Equal(0, board.Bridge.Returns);
         viewer.Exit();
         board.Until(static () => Navigation.IsActive);

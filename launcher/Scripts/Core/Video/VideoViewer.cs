@@ -28,6 +28,7 @@ public sealed partial class VideoViewer : Component, IPointerClickListener
     private AudioManager? _audioManager;
     private int _activeControl;
     private float _lastInteractTime;
+    private float _closingEnd;
     private bool isOpen;
 
     // Incremented whenever a video is opened or closed, to detect outdated asynchronous operations.
@@ -69,7 +70,20 @@ public sealed partial class VideoViewer : Component, IPointerClickListener
     }
 
     /// <summary>Closes the video, even while it is still loading.</summary>
-    public void Exit() => Close().Forget();
+    public void Exit()
+    {
+        if (!isOpen) return;
+        turn++;
+        isOpen = false;
+        _spinner.OrNull()?.SetActive(false);
+        _youtubeLink = null;
+        _audioManager!.PlayMusic(true).Forget();
+        _controlsInterpolator!.SetTarget(false).Forget();
+        Release();
+        _backgroundInterpolator!.SetTarget(false).Forget();
+        _frameInterpolator!.SetTarget(false).Forget();
+        _closingEnd = Time.UnscaledNow + MathF.Max(_backgroundInterpolator.durationOut, _frameInterpolator.durationOut);
+    }
 
     /// <summary>Returns a complete address unchanged, otherwise its path in the news item's folder.</summary>
     public static string CreateUri(string? path, string? link) =>
@@ -80,7 +94,16 @@ public sealed partial class VideoViewer : Component, IPointerClickListener
 
     protected override void OnFrame()
     {
-        if (!isOpen) return;
+        if (!isOpen)
+        {
+            // Closing always takes the same time, even if the video had hardly appeared. If a player presses Back twice in a row, the
+            // second press would otherwise close the whole news screen.
+            if (Time.UnscaledNow < _closingEnd) return;
+            Navigation.SetActive(true);
+            Object.SetActive(false);
+            return;
+        }
+
         if (Mouse.HasMoved) UpdateInteractTimer();
         else if (Time.UnscaledNow > _lastInteractTime) _controlsInterpolator!.SetTarget(false);
     }
@@ -107,22 +130,6 @@ public sealed partial class VideoViewer : Component, IPointerClickListener
         player.Play();
         if (_aspectRatioFitter.Exists()) _aspectRatioFitter.AspectRatio = Utils.GetAspectRatio(texture);
         UpdateInteractTimer();
-    }
-
-    private async Task Close()
-    {
-        if (!isOpen) return;
-        var own = ++turn;
-        isOpen = false;
-        _spinner.OrNull()?.SetActive(false);
-        _youtubeLink = null;
-        _audioManager!.PlayMusic(true).Forget();
-        _controlsInterpolator!.SetTarget(false).Forget();
-        Release();
-        await Task.WhenAll(_backgroundInterpolator!.SetTarget(false), _frameInterpolator!.SetTarget(false));
-        if (own != turn) return;
-        Navigation.SetActive(true);
-        Object.SetActive(false);
     }
 
     /// <summary>Stops the video and makes its player loop without sound again, because a news card may use it.</summary>
