@@ -42,6 +42,26 @@ public sealed class LockRehearsal
         play.Until(static () => SceneObject.Find("Held ice")!.Get<SpriteRenderer>()!.Enabled, "ice in the tentacle's leaves");
     }
 
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(2, 3)]
+    public void Tentacles_that_rise_together_are_quieter(int level, int count)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L04");
+        var play = new Rehearsal(game);
+        play.Begin();
+        var foes = Arena.All<Ratacle>().FindAll(foe => foe.Name.StartsWith($"Tentacle {level}", StringComparison.Ordinal));
+        Assert.Equal(count, foes.Count);
+        foreach (var foe in foes)
+        {
+            (foe.forceHidden, foe.relocateOnAppear) = (false, false);
+            PlayerManager.Position = foe.Transform.Position;
+            play.Until(() => foe.setup.appearAudio!.IsPlaying, "it rises");
+            Assert.Equal(0.6f, foe.setup.appearAudio!.audioSource!.CachedAudioSource.Volume);
+        }
+    }
+
     [Fact]
     public void Hero_cannot_reach_the_last_ice_cubes_until_the_water_has_risen()
     {
