@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
@@ -222,6 +223,18 @@ public sealed class MenuSettingsTests
             Assert.Equal(ofUse, Keys(use));
             Assert.Equal(ofAttack, Keys(attack));
         }
+    }
+
+    [Fact]
+    public void Names_of_keys_are_shown_in_separate_words()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Open(game, "keys");
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_CONTROLS");
+        var keys = new List<KeyCap>();
+        SceneObject.FindAll(keys);
+        Assert.Contains("Left Shift", keys.Select(static key => key.text.Text));
     }
 
     private static Key[] Keys(Engine.InputAction action) => [.. action.Bindings.OfType<KeyBinding>().Select(static binding => binding.Key)];

@@ -1,4 +1,5 @@
 using System;
+using System.Text.RegularExpressions;
 using Engine;
 
 /// <summary>Icons for keys and mouse buttons. Most of them contain a text instead of an image.</summary>
@@ -60,4 +61,8 @@ public static partial class ButtonHintUtility
         >= MouseControl.Button4 => $"Mouse {control - MouseControl.Button4 + 4}",
         _ => control.ToString(),
     };
+
+    /// <summary>Matches the start of the second word in names of keys such as "LeftShift".</summary>
+    [GeneratedRegex("(?<=[a-z])(?=[A-Z])", RegexOptions.CultureInvariant)]
+    private static partial Regex WordStart { get; }
 }

@@ -78,7 +78,7 @@ public static partial class ButtonHintUtility
     {
         DeviceBinding device => GetButtonHint(new DeviceControlMapping(GetDeviceStyle(device), device.Control)),
         UnknownDeviceBinding device => GetButtonHint(new DeviceControlMapping(DeviceFamily.Unknown, device.Control)),
-        KeyBinding key => GetKeyboardButton(KeyToString(key.Key)),
+        KeyBinding key => GetKeyboardButton(WordStart.Replace(KeyToString(key.Key), " ")),
         MouseBinding mouse => GetMouseButton(mouse.Control),
         _ => null,
     };
