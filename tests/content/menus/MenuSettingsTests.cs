@@ -137,6 +137,25 @@ public sealed class MenuSettingsTests
         Assert.False(Options.Resolution.DiffersFromSavedValue);
     }
 
+    [Fact]
+    public void Unknown_refresh_rate_is_not_shown_as_0()
+    {
+        using var game = new SteppedGame(new OtherScreen(480, 270) { RefreshRate = 0f });
+        var hand = MenuHand.Open(game, "keys");
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_SCREEN");
+        Assert.Equal("480×270", SceneObject.FindFirst<ConfigResolutionMenuComponent>()!.selectionText!.Text);
+        List<ConfigFloatMenuComponent> sliders = [];
+        SceneObject.FindAll(sliders);
+        var frameRate = sliders.Find(static slider => slider.showValue)!.ButtonText!;
+        Assert.Equal("Frame rate (∞)", frameRate.Text);
+        Assert.False(Options.TargetFrameRate.DiffersFromSavedValue);
+
+        // The player can still set a limit. The highest one is next to "unlimited".
+        hand.Change("MENUITEM_TARGETFRAMERATE", Key.A);
+        Assert.Equal((120f, "Frame rate (120)"), (Options.TargetFrameRate.Value, frameRate.Text));
+    }
+
     private static OtherScreen Desktop(Vector2Int? refused = null) => new(480, 270)
     {
         OfferedModes = [new DisplayMode(320, 180, 60f), new DisplayMode(400, 225, 60f), new DisplayMode(480, 270, 60f)], Refused = refused

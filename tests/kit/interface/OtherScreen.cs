@@ -17,7 +17,7 @@ public sealed class OtherScreen(int width, int height) : GameWindow
     public override bool IsFullScreen => isFullScreen;
     public override float DotsPerInch => Density;
     public override Rect SafeArea => new(Notch, 0f, size.x - Notch, size.y);
-    public override DisplayMode Mode => new(width, height, 60f);
+    public override DisplayMode Mode => new(width, height, RefreshRate);
     public override IReadOnlyList<DisplayMode> Modes => OfferedModes ?? [Mode];
 
     public bool IsLookedAt { get; set; }
@@ -27,6 +27,9 @@ public sealed class OtherScreen(int width, int height) : GameWindow
 
     /// <summary>Pixel density in dots per inch. The default is that of a desktop screen.</summary>
     public float Density { get; init; } = 96f;
+
+    /// <summary>The screen's refresh rate in hertz; 0 if unknown.</summary>
+    public float RefreshRate { get; init; } = 60f;
 
     /// <summary>Width of the notch on the left side, in pixels.</summary>
     public float Notch { get; init; }

@@ -43,6 +43,13 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
         }
     }
 
+    /// <summary>
+    /// The option's value on the slider. A value of 0 below all steps is unlimited, too: the frame rate is 0 if the screen's refresh rate is
+    /// unknown.
+    /// </summary>
+    private float Shown => configuration is not { Value: var value } ? 0f
+        : value == 0f && snapValues.Length > 0 && snapValues[0] > 0f ? infinity : value;
+
     /// <summary>Returns the nearest step. With <paramref name="snapToNextValue"/>, a small change already leads to the next one.</summary>
     public static float SnapValue(float value, float[] snaps, bool snapToNextValue)
     {
@@ -60,9 +67,9 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
     /// <summary>Called when the player has moved the slider.</summary>
     public void SliderModified()
     {
-        if (slider is not null && configuration is not null && slider.Value != configuration.Value)
+        if (slider is not null && configuration is not null && slider.Value != Shown)
         {
-            if (snapValues.Length > 0) slider.Value = FindStop(slider.Value, configuration.Value);
+            if (snapValues.Length > 0) slider.Value = FindStop(slider.Value, Shown);
             configuration.Value = slider.Value;
             if (showValue) SetButtonText();
             base.UpdateVisuals(false);
@@ -91,7 +98,7 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
         {
             if (snapValues.Length > 0)
             {
-                if (Array.IndexOf(snapValues, configuration.Value) < 0) AddStop(configuration);
+                if (Array.IndexOf(snapValues, Shown) < 0) AddStop(configuration);
                 slider.Min = snapValues[0];
             }
 
@@ -119,9 +126,9 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
     {
         if (configuration is null) return;
         base.UpdateVisuals(instant);
-        if (slider is not null && slider.Value != configuration.Value)
+        if (slider is not null && slider.Value != Shown)
         {
-            slider.Value = configuration;
+            slider.Value = Shown;
             if (showValue) SetButtonText();
         }
 

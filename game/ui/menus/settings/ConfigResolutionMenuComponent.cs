@@ -105,9 +105,11 @@ public sealed class ConfigResolutionMenuComponent : SteppedMenuComponent
         base.UpdateVisuals(instant);
         var present = Present;
         currentAspectRatio = GetRatio(present);
-        if (selectionText.Exists())
-            selectionText.Text = string.Create(CultureInfo.InvariantCulture,
-                $"{present.Width}×{present.Height} {MathF.Round(present.RefreshRate)}Hz");
+        if (!selectionText.Exists()) return;
+        var size = string.Create(CultureInfo.InvariantCulture, $"{present.Width}×{present.Height}");
+        // Some screens don't report their refresh rate.
+        selectionText.Text = present.RefreshRate == 0f ? size
+            : string.Create(CultureInfo.InvariantCulture, $"{size} {MathF.Round(present.RefreshRate)}Hz");
     }
 
     private DisplayMode Present => ResolutionWrapper.FromString(configuration?.Value);
