@@ -33,6 +33,28 @@ public sealed class StageRehearsal
         player.ReopenAll();
     }
 
+    [Theory]
+    [InlineData(1, "OBJECTIVE_W03_TAMBOURINE")]
+    [InlineData(3, "OBJECTIVE_W03_GREENBAR")]
+    public void Objective_is_shown_until_the_player_knows_how_the_toad_slips(int falls, string objective)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W03_L03");
+        var player = new Rehearsal(game);
+        Ride(player, static _ => { });
+        var fencer = new Fencer(player);
+        Act(() => Falls == falls);
+        var end = Time.Now + 30f;
+        Act(() => Time.Now > end, isIdle: true);
+        Assert.Equal((objective, 1f), (ObjectiveManager.Objective, SceneObject.FindFirst<ObjectiveUI>()!.Alpha));
+
+        void Act(Func<bool> until, bool isIdle = false) => player.Until(() =>
+        {
+            StageRehearsal.Act(fencer, isIdle);
+            return until();
+        }, $"fall {falls}", 200.0);
+    }
+
     /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {

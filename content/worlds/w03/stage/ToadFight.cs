@@ -11,6 +11,9 @@ namespace Vimbrel.Content.W03;
 /// </summary>
 internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
 {
+    /// <summary>Seconds from the drum roll until the toad lands.</summary>
+    private const float Landing = 3f;
+
     private readonly Order slips = OnlyThis(toad, CreepAction.CrushVulnerable), stands = OnlyThis(toad, CreepAction.CrushStanding);
     private readonly PingableRelay first = Part("He falls by himself", isOn: true), led = Part("He comes to the knight"),
         ends = Part("He goes where the tune ends");
@@ -20,8 +23,12 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
     {
         var (tambourine, hops) = Tambourine();
         new Signal(first.targets).Then(tambourine.Rest, Falls(W03L03.Bar(1)), slips.After(0.05f));
-        Led();
-        var backToBar1 = Ends(tambourine, hops);
+        // The player is told about the tambourine's use at the start of each part of the fight, and again when the toad has landed on its
+        // feet.
+        Order[] lure = stage.Objective("OBJECTIVE_W03_TAMBOURINE", 43, spokenAfter: Landing),
+            strike = stage.Objective("OBJECTIVE_W03_GREENBAR", 43, spokenAfter: Landing);
+        Led(lure[1]);
+        var backToBar1 = Ends(tambourine, hops, strike[1]);
 
         // The toad acts with each drum roll of the music, starting when the hero first enters the stage.
         var roll = W03L03.On("Roll", DialogueEvent.FearofLossEvent, false);
@@ -49,11 +56,10 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         falls[2].Then(backToBar1);
         falls[3].Then(Order.Switch(ends, false), Order.Switch(roll.Relay, false), Order.Switch(fight, false),
             Order.Switch(bar, false).After(1f), tambourine.Rest, band.Leaves(Stem.Drums), band.Leaves(Stem.Colour));
-        // The player is told about the tambourine's use at the start of each part of the fight, and to hit the toad if he has missed the
-        // first chance.
+        // The player is told to hit the toad if he has missed the first chance.
         stage.Count("Nobody has struck him", new Signal(first.targets), 2)[0].Then(stage.Hint("OBJECTIVE_W03_TOAD", 43, after: 0f));
-        falls[0].Then(stage.Objective("OBJECTIVE_W03_TAMBOURINE", 43, spokenAfter: 3f));
-        falls[1].Then(stage.Objective("OBJECTIVE_W03_GREENBAR", 43, spokenAfter: 3f));
+        falls[0].Then(lure);
+        falls[1].Then(strike);
         var hearts = Hearts();
         foreach (var fall in falls[..2]) fall.Then(hearts);
         Teeth(falls[1], falls[3]);
@@ -110,12 +116,13 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
     /// Sets up the part of the fight in which the toad drops onto the hero's position. If the hero stands on the tambourine, the toad
     /// slips.
     /// </summary>
-    private void Led()
+    /// <param name="hint">Triggered if the toad doesn't slip.</param>
+    private void Led(Order hint)
     {
         PingableRelay misses = Part("He misses the tambourine", isOn: true), meets = Part("He meets the tambourine");
         new Signal(led.targets).Then(Order.To(misses), Order.To(meets));
         new Signal(meets.targets).Then(slips);
-        new Signal(misses.targets).Then(stands);
+        new Signal(misses.targets).Then(stands, hint);
         var size = new Vector3(0.9f, 1f, 1f);
         var onIt = stage.Area("On the tambourine", W03L03.Bar(1) - size, W03L03.Bar(1) + size with { y = 2f });
         onIt.Begins.Then(Order.Switch(meets, true), Order.Switch(misses, false));
@@ -126,7 +133,8 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
     /// Sets up the part of the fight in which the toad always drops onto the fourth xylophone bar, and slips if the tambourine lies there.
     /// Returns the orders that move the tambourine back to the first bar.
     /// </summary>
-    private Order[] Ends(Target tambourine, StepMoverPingable hops)
+    /// <param name="hint">Triggered if the toad doesn't slip.</param>
+    private Order[] Ends(Target tambourine, StepMoverPingable hops, Order hint)
     {
         PingableRelay without = Part("Bar 4 is empty", isOn: true), with = Part("The tambourine lies on bar 4");
         // While the toad drops, a hit makes the tambourine rattle, but doesn't move it.
@@ -134,7 +142,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         new Signal(ends.targets).Then(Falls(W03L03.Bar(4)), Order.Switch(moves, false), Order.To(without).After(0.05f),
             Order.To(with).After(0.05f));
         new Signal(with.targets).Then(slips);
-        new Signal(without.targets).Then(stands);
+        new Signal(without.targets).Then(stands, hint);
         var hop = Machine.Part<CycleRelayPingable>(null, "Where the tambourine lies");
         hop.targets = Array.ConvertAll(W03L03.Tune, static _ => new BehaviourTriggerCollection());
         for (var i = 0; i < hop.targets.Length; i++)
