@@ -44,8 +44,8 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
     }
 
     /// <summary>
-    /// The option's value on the slider. A value of 0 below all steps is unlimited, too: the frame rate is 0 if the screen's refresh rate is
-    /// unknown.
+    /// The option's value on the slider. A value of 0 below all steps is unlimited, too: the frame rate is 0 if the screen's refresh rate
+    /// is unknown.
     /// </summary>
     private float Shown => configuration is not { Value: var value } ? 0f
         : value == 0f && snapValues.Length > 0 && snapValues[0] > 0f ? infinity : value;
