@@ -348,6 +348,8 @@ internal static class AtticThings
         }
 
         card.Paint(bare).Box(new Vector3(doorway - 0.9f, 2.5f, 0f), new Vector3(doorway + 0.9f, high, 0.12f));
+        // Light from the stage at the end of the passage behind the stage door.
+        card.Shine(new Color(1f, 0.78f, 0.40f)).Box(new Vector3(doorway - 1.2f, 0f, 2f), new Vector3(doorway + 1.2f, 2.4f, 2.05f));
         // The theatre's red curtain, with warm light in its gap.
         card.Shine(new Color(1f, 0.78f, 0.40f)).Box(new Vector3(gap - 0.16f, 0f, -0.09f), new Vector3(gap + 0.16f, high, 0f));
         foreach (var side in (float[])[-1f, 1f])
