@@ -46,9 +46,12 @@ public sealed partial class Ratacle
         areas.AddRange(added);
         TakeAreaPositions();
         spawnRadius = overrideRadius ?? spawnRadius;
-        for (var i = 0; i < PlaceTries && added.Count > 0; i++)
+        if (added.Count == 0) return;
+        // Every area gets a try, because others may already be occupied.
+        var first = SharedRandom.Range(0, added.Count);
+        for (var i = 0; i < Math.Max(PlaceTries, added.Count); i++)
         {
-            var place = OnGround(RandomUtility.GetRandom(added).Position + Disc(spawnRadius));
+            var place = OnGround(added[(first + i) % added.Count].Position + Disc(spawnRadius));
             if (!HasRoom(place)) continue;
             SetPosition(place);
             return;

@@ -140,6 +140,25 @@ public sealed class TentacleTests
         Assert.Equal(4, PlayerManager.Health.Health);
     }
 
+    /// <summary>In the lake, a tentacle that found no place came up inside the great lamp, where the hero couldn't hit it.</summary>
+    [Fact]
+    public void Two_tentacles_never_choose_the_same_of_two_places()
+    {
+        using var arena = new Arena();
+        var bed = new SceneObject("Bed").Add<RatacleSpawnerPingable>();
+        (bed.Identifier, bed.ratacleTemplate, bed.overrideRadius, bed.radius) = (7, arena.Template<Ratacle>("Guard"), true, 0.2f);
+        bed.areas = [Place(-4f), Place(4f)];
+        var empty = Snapshot.Write(bed);
+        for (var i = 0; i < 500; i++)
+        {
+            bed.SpawnRatacles(2);
+            Assert.Equal(8f, MathF.Abs(bed.Ratacles[0].Transform.Position.x - bed.Ratacles[1].Transform.Position.x), 0.5f);
+            Snapshot.Read(bed, empty);
+        }
+
+        Transform Place(float x) => bed.Object.Below($"Place {x}", new Vector3(x, 0f, 3f)).Transform;
+    }
+
     [Fact]
     public void Only_undefeated_tentacles_return_after_loading()
     {
