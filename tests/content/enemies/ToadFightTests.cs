@@ -81,6 +81,26 @@ public sealed class ToadFightTests
         Play(player, static () => StageRehearsal.Falls == 3, "he has been led twice", 60.0);
     }
 
+    /// <summary>Players who have hit the tambourine too far hit it back.</summary>
+    [Fact]
+    public void Tambourine_moves_in_the_direction_in_which_it_is_hit()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W03_L03");
+        var player = new Rehearsal(game);
+        player.Begin();
+        var tambourine = SceneObject.Find("Tambourine")!;
+        foreach (var (way, bar) in ((Vector3, int)[])[(Vector3.Right, 2), (Vector3.Forward, 3), (Vector3.Right, 4), (Vector3.Right, 5),
+            (Vector3.Left, 4), (Vector3.Left, 3), (Vector3.Left, 2), (Vector3.Left, 1), (Vector3.Left, 2)])
+        {
+            PlayerManager.Rotation = Quaternion.LookRotation(way);
+            Assert.True(tambourine.Get<HitableStateBehaviour>()!.ReceiveDamage(1, null, DamageType.PlayerSword));
+            player.Wait(0.5);
+            Assert.Equal(W03.W03L03.Bar(bar).x, tambourine.Transform.Position.x, 0.01f);
+            Assert.Equal(bar == 4, SceneObject.Find("The tambourine lies on bar 4")!.Get<PingableRelay>()!.transmit);
+        }
+    }
+
     [Fact]
     public void Hitting_the_tambourine_does_not_move_it_while_the_toad_is_about_to_land()
     {

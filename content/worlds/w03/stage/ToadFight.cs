@@ -22,13 +22,15 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
     public Signal Begin()
     {
         var (tambourine, hops) = Tambourine();
-        new Signal(first.targets).Then(tambourine.Rest, Falls(W03L03.Bar(1)), slips.After(0.05f));
+        // Until the toad always drops onto the same bar, a hit makes the tambourine rattle, but doesn't move it.
+        var moves = Part("The tambourine can be moved", isOn: true);
+        new Signal(first.targets).Then(Order.Switch(moves, false), Falls(W03L03.Bar(1)), slips.After(0.05f));
         // The player is told about the tambourine's use at the start of each part of the fight, and again when the toad has landed on its
         // feet.
         Order[] lure = stage.Objective("OBJECTIVE_W03_TAMBOURINE", 43, spokenAfter: Landing),
             strike = stage.Objective("OBJECTIVE_W03_GREENBAR", 43, spokenAfter: Landing);
         Led(lure[1]);
-        var backToBar1 = Ends(tambourine, hops, strike[1]);
+        var backToBar1 = Ends(tambourine, hops, moves, strike[1]);
 
         // The toad acts with each drum roll of the music, starting when the hero first enters the stage.
         var roll = W03L03.On("Roll", DialogueEvent.FearofLossEvent, false);
@@ -52,7 +54,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         falls[0].Then(band.Joins(Stem.Strings), Order.Switch(first, false), Order.Switch(led, true), Order.Switch(buttons, true),
             toad.Object.Says("SPEAK_TOAD_01"));
         falls[1].Then(band.Joins(Stem.Colour), Order.Switch(led, false), Order.Switch(ends, true), Order.Switch(buttons, false),
-            tambourine.Wake);
+            tambourine.Wake, Order.Switch(moves, true));
         falls[2].Then(backToBar1);
         falls[3].Then(Order.Switch(ends, false), Order.Switch(roll.Relay, false), Order.Switch(fight, false),
             Order.Switch(bar, false).After(1f), tambourine.Rest, band.Leaves(Stem.Drums), band.Leaves(Stem.Colour));
@@ -82,9 +84,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         return [Order.Switch(come, true), Order.Switch(come, false).After(1.2f)];
     }
 
-    /// <summary>
-    /// Adds the tambourine, on which the toad slips. Each time the tambourine is hit, it moves to the next bar of the xylophone.
-    /// </summary>
+    /// <summary>Adds the tambourine, on which the toad slips. Hits move it from bar to bar of the xylophone.</summary>
     private (Target Target, StepMoverPingable Hops) Tambourine()
     {
         var card = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth).Cone(14, 0.62f, 0.62f, 0f, 0.2f)
@@ -133,12 +133,12 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
     /// Sets up the part of the fight in which the toad always drops onto the fourth xylophone bar, and slips if the tambourine lies there.
     /// Returns the orders that move the tambourine back to the first bar.
     /// </summary>
+    /// <param name="moves">Whether hits move the tambourine.</param>
     /// <param name="hint">Triggered if the toad doesn't slip.</param>
-    private Order[] Ends(Target tambourine, StepMoverPingable hops, Order hint)
+    private Order[] Ends(Target tambourine, StepMoverPingable hops, PingableRelay moves, Order hint)
     {
         PingableRelay without = Part("Bar 4 is empty", isOn: true), with = Part("The tambourine lies on bar 4");
-        // While the toad drops, a hit makes the tambourine rattle, but doesn't move it.
-        var moves = Part("The tambourine can be moved", isOn: true);
+        // The tambourine doesn't move while the toad drops.
         new Signal(ends.targets).Then(Falls(W03L03.Bar(4)), Order.Switch(moves, false), Order.To(without).After(0.05f),
             Order.To(with).After(0.05f));
         new Signal(with.targets).Then(slips);
@@ -148,7 +148,9 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         for (var i = 0; i < hop.targets.Length; i++)
             new Signal(hop.targets[i]).Then(Order.Switch(with, i == 2), Order.Switch(without, i != 2));
         tambourine.Struck.Then(Order.To(moves));
-        new Signal(moves.targets).Then(Order.To(hops), Order.To(hop));
+        var moved = Machine.Part<TambourineHopPingable>(null, "The tambourine hops");
+        (moved.hops, moved.lies) = (hops, hop);
+        new Signal(moves.targets).Then(Order.To(moved));
 
         var again = Part("It can be struck again");
         new Signal(ends.targets).Then(Order.Switch(again, true));
