@@ -37,6 +37,21 @@ public sealed class NewsScreenTests
         Assert.Equal(2, board.Bridge.Returns);
     }
 
+    /// <summary>Players also press buttons during the splash screen, before the news appears.</summary>
+    [Fact]
+    public void News_screen_ignores_input_until_it_appears()
+    {
+        using var board = new Board();
+        var connected = new TaskCompletionSource();
+        board.Hang(bridge => bridge.Connected = connected.Task);
+        board.Wait(0.1);
+        connected.SetResult();
+        board.Until(() => board.Controller.Bridge is not null);
+        board.Bridge.Press(InputNavigation.Back);
+        board.Wait(1.0);
+        Assert.Equal(0, board.Bridge.Returns);
+    }
+
     [Fact]
     public void Failed_attempt_to_return_to_the_game_is_repeated()
     {

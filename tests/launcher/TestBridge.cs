@@ -25,7 +25,14 @@ public sealed class TestBridge : Component, ILauncherBridge
     /// <summary>How many returns to the game throw an exception before one succeeds.</summary>
     public int BrokenReturns { get; set; }
 
-    public Task<ILauncherBridge> Initialize() => Task.FromResult<ILauncherBridge>(this);
+    /// <summary>Completes when the game has connected. The real game first looks up the server's settings, which takes some frames.</summary>
+    public Task Connected { get; set; } = Task.CompletedTask;
+
+    public async Task<ILauncherBridge> Initialize()
+    {
+        await Connected;
+        return this;
+    }
 
     public void ReturnToGame()
     {

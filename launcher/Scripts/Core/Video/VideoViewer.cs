@@ -28,8 +28,10 @@ public sealed partial class VideoViewer : Component, IPointerClickListener
     private AudioManager? _audioManager;
     private int _activeControl;
     private float _lastInteractTime;
-    private float _closingEnd;
     private bool isOpen;
+
+    // The time at which the video has disappeared. Infinite until a video has been closed.
+    private float _closingEnd = float.PositiveInfinity;
 
     // Incremented whenever a video is opened or closed, to detect outdated asynchronous operations.
     private int turn;
