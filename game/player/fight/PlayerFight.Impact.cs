@@ -47,7 +47,7 @@ public sealed partial class PlayerFight
     {
         if (currentHits.Count == 0) return;
         foreach (var hit in currentHits)
-            if (hit.TimeStamp <= Time.Now && !(IsHard(hit.Harmable) && CanStillHurt(hit.HitState))) toRemove.Add(hit);
+            if (hit.TimeStamp <= Time.Now && !(IsHard(hit.Harmable.StrikeEffects) && CanStillHurt(hit.HitState))) toRemove.Add(hit);
         foreach (var hit in toRemove) currentHits.Remove(hit);
         foreach (var hit in toRemove)
         {
@@ -66,9 +66,11 @@ public sealed partial class PlayerFight
         // The target may have been destroyed since the attack began.
         if (target is EngineObject { IsDestroyed: true }) return;
         var amount = hit.HitState switch { 4 => specialDamage, 3 => thirdAttackDamage, _ => damage };
+        // Read before the hit, because a target that it hurts can become invulnerable at once.
+        var effects = target.StrikeEffects;
         if (!target.ReceiveDamage(amount, this, hit.HitState == 4 ? DamageType.PlayerWindupSword : DamageType.PlayerSword)) return;
-        if (ShowsPain(target)) SpareHardTargets(hit.HitState);
-        PerformStrikeEffects(target, hit.RaycastHit);
+        if (ShowsPain(effects)) SpareHardTargets(hit.HitState);
+        PerformStrikeEffects(target, effects, hit.RaycastHit);
         // If the target can't be hit again, the sword has cut through it, which a moment of slow motion shows.
         if (target is HitableStateBehaviour { IsActive: false })
             HoldPicture(timeScaleFinalAttack, lengthOfFinalAttackTimeScale);
@@ -78,18 +80,18 @@ public sealed partial class PlayerFight
     {
         foreach (var hit in currentHits)
             if (hit.HitState == attack && hit.Harmable is not EngineObject { IsDestroyed: true } && hit.Harmable.IsHarmable
-                && ShowsPain(hit.Harmable))
+                && ShowsPain(hit.Harmable.StrikeEffects))
                 return true;
         return false;
     }
 
-    private void SpareHardTargets(int attack) => currentHits.RemoveAll(hit => hit.HitState == attack && IsHard(hit.Harmable));
+    private void SpareHardTargets(int attack) =>
+        currentHits.RemoveAll(hit => hit.HitState == attack && IsHard(hit.Harmable.StrikeEffects));
 
-    private static bool IsHard(IHarmable target) => target.StrikeEffects.Contains((int)StrikeEffect2.KnockBack)
-        || target.StrikeEffects.Contains((int)StrikeEffect2.CombatKnockBack);
+    private static bool IsHard(BitStringEnumMask effects) =>
+        effects.Contains((int)StrikeEffect2.KnockBack) || effects.Contains((int)StrikeEffect2.CombatKnockBack);
 
-    private static bool ShowsPain(IHarmable target) =>
-        target.StrikeEffects.Contains((int)StrikeEffect2.HitIndicator) && !IsHard(target);
+    private static bool ShowsPain(BitStringEnumMask effects) => effects.Contains((int)StrikeEffect2.HitIndicator) && !IsHard(effects);
 
     /// <summary>Slows the game down for a moment to emphasize a hit.</summary>
     private void HoldPicture(float timeScale, float length)
@@ -98,9 +100,8 @@ public sealed partial class PlayerFight
         picturesStandUntil = Time.SinceStartPrecise + length;
     }
 
-    private void PerformStrikeEffects(IHarmable target, in RayHit hit)
+    private void PerformStrikeEffects(IHarmable target, BitStringEnumMask effects, in RayHit hit)
     {
-        var effects = target.StrikeEffects;
         var (position, rotation) = StrikePlace(target, hit);
         foreach (var effect in PlayerStrikeEffect.STRIKE_EFFECTS)
             if (effect is not (StrikeEffect2.KnockBack or StrikeEffect2.CombatKnockBack) && effects.Contains((int)effect))

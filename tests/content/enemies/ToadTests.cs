@@ -37,6 +37,24 @@ public sealed class ToadTests
         Assert.Empty(arena.Game.Log);
     }
 
+    /// <summary>The toad becomes invulnerable as soon as it has been hit.</summary>
+    [Fact]
+    public void Sword_does_not_bounce_off_when_it_hurts_the_toad()
+    {
+        using var arena = new Arena();
+        PlayerManager.Health!.isInvulnerable = true;
+        var toad = Hatch(arena);
+        toad.SetNextCrushPosition(new Vector3(3f, 0f, 0f));
+        toad.EnqueueAction(CreepAction.CrushVulnerable);
+        StepUntil(arena, () => toad.State == CreepState.Vulnerable);
+        (PlayerManager.Position, PlayerManager.Rotation) = (new Vector3(1.3f, 0f, 0f), Quaternion.Euler(0f, 90f, 0f));
+        var hasBounced = false;
+        var player = new Rehearsal(arena.Game) { AfterFrame = () => hasBounced |= PlayerManager.Fight!.IsRepelling };
+        player.Strike();
+        Assert.Equal(CreepState.Hiding, toad.State);
+        Assert.False(hasBounced);
+    }
+
     /// <summary>Attacking must not protect the hero from being thrown back by the landing toad.</summary>
     [Fact]
     public void Landing_toad_knocks_back_the_hero_even_while_he_is_attacking()
