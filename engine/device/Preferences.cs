@@ -52,7 +52,7 @@ public static class Preferences
     }
 
     /// <summary>
-    /// Whether a damaged file was found and renamed, in this run or an earlier one. Its values are then no longer available.
+    /// Whether a damaged file was found and renamed, in this run or an earlier one. Values that weren't in its backup are then lost.
     /// </summary>
     public static bool WereDamaged
     {
