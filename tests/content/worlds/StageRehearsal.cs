@@ -46,7 +46,10 @@ public sealed class StageRehearsal
         Act(() => Falls == falls);
         var end = Time.Now + 30f;
         Act(() => Time.Now > end, isIdle: true);
-        Assert.Equal((objective, 1f), (ObjectiveManager.Objective, SceneObject.FindFirst<ObjectiveUI>()!.Alpha));
+        var line = SceneObject.FindFirst<ObjectiveUI>()!;
+        Assert.Equal((objective, 1f), (ObjectiveManager.Objective, line.Alpha));
+        Act(static () => SceneObject.Find("Toad")!.Get<Creep>()!.State == CreepState.Vulnerable);
+        Assert.Equal((objective, 0f), (ObjectiveManager.Objective, line.Alpha));
 
         void Act(Func<bool> until, bool isIdle = false) => player.Until(() =>
         {

@@ -29,8 +29,8 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         // feet.
         Order[] lure = stage.Objective("OBJECTIVE_W03_TAMBOURINE", 43, spokenAfter: Landing),
             strike = stage.Objective("OBJECTIVE_W03_GREENBAR", 43, spokenAfter: Landing);
-        Led(lure[1]);
-        var backToBar1 = Ends(tambourine, hops, moves, strike[1]);
+        Led(lure);
+        var backToBar1 = Ends(tambourine, hops, moves, strike);
 
         // The toad acts with each drum roll of the music, starting when the hero first enters the stage.
         var roll = W03L03.On("Roll", DialogueEvent.FearofLossEvent, false);
@@ -116,13 +116,13 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
     /// Sets up the part of the fight in which the toad drops onto the hero's position. If the hero stands on the tambourine, the toad
     /// slips.
     /// </summary>
-    /// <param name="hint">Triggered if the toad doesn't slip.</param>
-    private void Led(Order hint)
+    /// <param name="objective">Two orders: the first hides the objective when the toad slips, the second announces it otherwise.</param>
+    private void Led(Order[] objective)
     {
         PingableRelay misses = Part("He misses the tambourine", isOn: true), meets = Part("He meets the tambourine");
         new Signal(led.targets).Then(Order.To(misses), Order.To(meets));
-        new Signal(meets.targets).Then(slips);
-        new Signal(misses.targets).Then(stands, hint);
+        new Signal(meets.targets).Then(slips, objective[0]);
+        new Signal(misses.targets).Then(stands, objective[1]);
         var size = new Vector3(0.9f, 1f, 1f);
         var onIt = stage.Area("On the tambourine", W03L03.Bar(1) - size, W03L03.Bar(1) + size with { y = 2f });
         onIt.Begins.Then(Order.Switch(meets, true), Order.Switch(misses, false));
@@ -134,19 +134,21 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
     /// Returns the orders that move the tambourine back to the first bar.
     /// </summary>
     /// <param name="moves">Whether hits move the tambourine.</param>
-    /// <param name="hint">Triggered if the toad doesn't slip.</param>
-    private Order[] Ends(Target tambourine, StepMoverPingable hops, PingableRelay moves, Order hint)
+    /// <param name="objective">Two orders: the first hides the objective when the tambourine lies there, the second announces it when the
+    /// toad doesn't slip.</param>
+    private Order[] Ends(Target tambourine, StepMoverPingable hops, PingableRelay moves, Order[] objective)
     {
         PingableRelay without = Part("Bar 4 is empty", isOn: true), with = Part("The tambourine lies on bar 4");
         // The tambourine doesn't move while the toad drops.
         new Signal(ends.targets).Then(Falls(W03L03.Bar(4)), Order.Switch(moves, false), Order.To(without).After(0.05f),
             Order.To(with).After(0.05f));
         new Signal(with.targets).Then(slips);
-        new Signal(without.targets).Then(stands, hint);
+        new Signal(without.targets).Then(stands, objective[1]);
         var hop = Machine.Part<CycleRelayPingable>(null, "Where the tambourine lies");
         hop.targets = Array.ConvertAll(W03L03.Tune, static _ => new BehaviourTriggerCollection());
         for (var i = 0; i < hop.targets.Length; i++)
             new Signal(hop.targets[i]).Then(Order.Switch(with, i == 2), Order.Switch(without, i != 2));
+        new Signal(hop.targets[2]).Then(objective[0]);
         tambourine.Struck.Then(Order.To(moves));
         var moved = Machine.Part<TambourineHopPingable>(null, "The tambourine hops");
         (moved.hops, moved.lies) = (hops, hop);
