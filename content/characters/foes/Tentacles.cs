@@ -28,6 +28,8 @@ public static class Tentacles
             guard.relocateOnAppear = false;
             // The tentacle reacts to the hero from far away and comes up early, so that the player sees in time what blocks the path.
             guard.attackRadius = 10f;
+            // Guards come up in pairs, which would otherwise be startlingly loud.
+            guard.setup.appearAudio!.audioSource!.CachedAudioSource.Volume = 0.6f;
             return guard;
         });
         Sprout = bundle.AddTemplate("Characters/Sprout", static () =>
