@@ -24,13 +24,7 @@ public sealed class LoomRehearsal
     public void One_charged_attack_is_enough_to_cut_a_thread_of_the_loom()
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W01_L06");
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
-        PlayerManager.Fight!.attackable = false;
-        player.Go(6.5f, 7.3f);
-        player.Until(static () => Place("Thread 1").Position.y < 0.1f, "the first thread hangs there");
-        player.Face(6.5f, 9f);
+        var player = FaceFirstThread(game);
         player.HoldBlow();
         player.Until(static () => Fallen(1), "its weight falls", 1.0);
     }
@@ -40,13 +34,7 @@ public sealed class LoomRehearsal
     public void First_hits_on_a_thread_of_the_loom_can_be_seen()
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W01_L06");
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
-        PlayerManager.Fight!.attackable = false;
-        player.Go(6.5f, 7.3f);
-        player.Until(static () => Place("Thread 1").Position.y < 0.1f, "the first thread hangs there");
-        player.Face(6.5f, 9f);
+        var player = FaceFirstThread(game);
         var (knot, stray) = (Place("Thread 1").Object.GetInChildren<MeshRenderer>()!.Transform, 0f);
         var rests = knot.Position;
         player.AfterFrame = () => stray = MathF.Max(stray, (knot.Position - rests).Length);
@@ -80,6 +68,19 @@ public sealed class LoomRehearsal
                 PoolManager.Free(dancer);
             }
         }
+    }
+
+    /// <summary>Starts the level and waits in front of the first thread until it hangs down. Enemies don't attack.</summary>
+    private static Rehearsal FaceFirstThread(SteppedGame game)
+    {
+        WholeGame.Launch("W01_L06");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        PlayerManager.Fight!.attackable = false;
+        player.Go(6.5f, 7.3f);
+        player.Until(static () => Place("Thread 1").Position.y < 0.1f, "the first thread hangs there");
+        player.Face(6.5f, 9f);
+        return player;
     }
 
     /// <param name="look">Called at each moment that is worth an image, with a name for the image.</param>

@@ -136,12 +136,7 @@ public sealed class SquareRehearsal
         FirstVisit.Begin(game, SceneEntryPoint.W00_L00_E02);
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
-        player.Walk(new Vector3(8.2f, 0f, 3.4f));
-        player.Use();
-        player.Wait(1.1);
-        player.Use();
-        player.Until(static () => SceneManager.IsUnderWay, "he leaves by the mill's door");
-        player.Arrive();
+        KnockTwice(player);
         SceneManager.LoadScene(SceneEntryPoint.W00_L00_E02, SceneManager.LoadMode.DirectTransition, doSave: true);
         player.Until(static () => SceneManager.State == SceneManager.SceneState.TargetSceneLoad, "the square is loading");
         player = WholePlayTests.Tomorrow(game, "W00_L00");
@@ -156,12 +151,7 @@ public sealed class SquareRehearsal
         var player = Launch(game);
         EnterTerrace(player);
         player.Wait(7.0);
-        player.Walk(new Vector3(8.2f, 0f, 3.4f));
-        player.Use();
-        player.Wait(1.1);
-        player.Use();
-        player.Until(static () => SceneManager.IsUnderWay, "he leaves by the mill's door");
-        player.Arrive();
+        KnockTwice(player);
         player.Enter(SceneEntryPoint.W00_L00_E04);
         player.Until(static () => PlayerManager.CanWalk, "he may walk", 10.0);
         Assert.InRange(Rehearsal.Hero.y, -0.1f, 0.1f);
@@ -417,6 +407,17 @@ public sealed class SquareRehearsal
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
         return player;
+    }
+
+    /// <summary>Knocks twice at the mill's door, and leaves the square by it.</summary>
+    private static void KnockTwice(Rehearsal player)
+    {
+        player.Walk(new Vector3(8.2f, 0f, 3.4f));
+        player.Use();
+        player.Wait(1.1);
+        player.Use();
+        player.Until(static () => SceneManager.IsUnderWay, "he leaves by the mill's door");
+        player.Arrive();
     }
 
     /// <summary>Enters the square through the door of the first act, in front of which there is a terrace.</summary>
