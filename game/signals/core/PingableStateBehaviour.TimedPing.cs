@@ -18,6 +18,7 @@ public partial class PingableStateBehaviour
             Sleeper == 0 ? receiver : IdentifiableManager.Get<PingableStateBehaviour>(Sleeper).OrNull();
         public Priority Priority { get; } = priority;
 
+        public bool HasValue => parameter is { parameterType: not PingParameterType.None };
         public bool IsValid => (Sleeper != 0 || receiver.Exists()) && parameter is not null;
 
         /// <summary>Whether the ping is omitted from saves, because its receiver isn't saved or no longer exists.</summary>

@@ -144,6 +144,27 @@ public sealed class SquareRehearsal
         Assert.False(SceneManager.IsUnderWay);
     }
 
+    /// <summary>After the restart, the first knock takes him away. The second one must not do so again when he comes back.</summary>
+    [Fact]
+    public void Hero_is_not_sent_away_twice_if_the_game_was_closed_after_his_second_knock()
+    {
+        using var game = new SteppedGame();
+        FirstVisit.Begin(game, SceneEntryPoint.W00_L00_E02);
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
+        player.Walk(new Vector3(8.2f, 0f, 3.4f));
+        player.Use();
+        player.Wait(1.3);
+        player.Use();
+        player.Wait(0.9);
+        player = WholePlayTests.Tomorrow(game);
+        player.Until(static () => SceneManager.IsUnderWay, "he leaves by the mill's door");
+        player.Arrive();
+        player.Enter(SceneEntryPoint.W00_L00_E02);
+        player.Wait(3.0);
+        Assert.Equal((false, SceneIdentifier.W00_L00), (SceneManager.IsUnderWay, SceneManager.Scene));
+    }
+
     [Fact]
     public void Hero_who_knocked_twice_at_a_door_is_later_held_on_the_lift_until_it_is_up()
     {

@@ -219,10 +219,14 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
 
     /// <summary>
     /// Whether a ping is only valid during the visit in which it was sent. After a second knock at a door, for example, it would take the
-    /// hero away again as soon as he comes back, or free him from whatever holds him next, such as a lift.
+    /// hero away again as soon as he comes back, or free him from whatever holds him next, such as a lift. This includes pings to relays
+    /// that lead him away, like those of the doors.
     /// </summary>
-    private static bool EndsWithVisit(in TimedPing ping) =>
-        ping.Receiver is ChangeLevelPingable or SceneLoaderPingable or PlayerStatePingable;
+    private static bool EndsWithVisit(in TimedPing ping) => ping.Receiver is PlayerStatePingable || LeadsAway(ping.Receiver)
+        || (ping is { HasValue: false, Receiver: (PingableRelay or VariablePingableRelay) and var relay }
+            && relay.Receivers.Any(LeadsAway));
+
+    private static bool LeadsAway(IActivationNode? receiver) => receiver is ChangeLevelPingable or SceneLoaderPingable;
 
     private static bool HasMore(IReader reader, int read, int count)
     {
