@@ -28,8 +28,8 @@ public static class Tentacles
             guard.relocateOnAppear = false;
             // The tentacle reacts to the hero from far away and comes up early, so that the player sees in time what blocks the path.
             guard.attackRadius = 10f;
-            // Guards come up in pairs, which would otherwise be startlingly loud.
-            guard.setup.appearAudio!.audioSource!.CachedAudioSource.Volume = 0.6f;
+            // Guards come up in pairs.
+            RiseQuietly(guard);
             return guard;
         });
         Sprout = bundle.AddTemplate("Characters/Sprout", static () =>
@@ -73,6 +73,17 @@ public static class Tentacles
     public static void Join(params Ratacle[] tentacles)
     {
         foreach (var tentacle in tentacles) tentacle.sharedHP = Array.FindAll(tentacles, other => other != tentacle);
+    }
+
+    /// <summary>Makes tentacles quieter when they come up. Several at the same time would otherwise be startlingly loud.</summary>
+    public static void RiseQuietly(params ReadOnlySpan<Ratacle> tentacles)
+    {
+        foreach (var tentacle in tentacles)
+        {
+            var rises = tentacle.setup.appearAudio!.audioSource!;
+            // Tentacles that share their health set their own volume. It then counts relative to this one.
+            (rises.CachedAudioSource.Volume, rises.currentVolumeIsMaxVolume) = (0.6f, true);
+        }
     }
 
     private static Ratacle Make(string name)

@@ -133,9 +133,7 @@ public sealed class SquareRehearsal
     public void Hero_who_knocked_twice_is_not_sent_away_if_the_game_was_closed_on_his_way_back()
     {
         using var game = new SteppedGame();
-        FirstVisit.Begin(game, SceneEntryPoint.W00_L00_E02);
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
+        var player = BeginOnTerrace(game);
         KnockTwice(player);
         SceneManager.LoadScene(SceneEntryPoint.W00_L00_E02, SceneManager.LoadMode.DirectTransition, doSave: true);
         player.Until(static () => SceneManager.State == SceneManager.SceneState.TargetSceneLoad, "the square is loading");
@@ -149,9 +147,7 @@ public sealed class SquareRehearsal
     public void Hero_is_not_sent_away_twice_if_the_game_was_closed_after_his_second_knock()
     {
         using var game = new SteppedGame();
-        FirstVisit.Begin(game, SceneEntryPoint.W00_L00_E02);
-        var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
+        var player = BeginOnTerrace(game);
         player.Walk(new Vector3(8.2f, 0f, 3.4f));
         player.Use();
         player.Wait(1.3);
@@ -427,6 +423,15 @@ public sealed class SquareRehearsal
         WholeGame.Launch("W00_L00");
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        return player;
+    }
+
+    /// <summary>Starts the game on the terrace, near the mill's door.</summary>
+    private static Rehearsal BeginOnTerrace(SteppedGame game)
+    {
+        FirstVisit.Begin(game, SceneEntryPoint.W00_L00_E02);
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
         return player;
     }
 

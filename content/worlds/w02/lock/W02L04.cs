@@ -178,13 +178,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         one[0].hideAfterAttack = false;
         // One hit defeats each of these three tentacles, because they and the slime leave the hero little space.
         foreach (var foe in three) foe.maxHealth = 1;
-        // Tentacles that rise at the same time are quieter. Together they would otherwise be startlingly loud.
-        foreach (var foe in (Ratacle[])[.. pair, .. three])
-        {
-            var rises = foe.setup.appearAudio!.audioSource!;
-            // The two set their own volume, because they share their health. It then counts relative to this one.
-            (rises.CachedAudioSource.Volume, rises.currentVolumeIsMaxVolume) = (0.6f, true);
-        }
+        Tentacles.RiseQuietly([.. pair, .. three]);
 
         var down = town.Area("Down on the raft", new Vector3(9f, -0.5f, 1f), new Vector3(19f, 0.9f, 12f));
         down.Begins.Then(Order.Switch(one[0], false), down.Rest);
