@@ -68,9 +68,9 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     }
 
     /// <summary>
-    /// Returns the values if another instance has changed the file, otherwise null. A damaged file is renamed. The backup is only read if
-    /// this instance doesn't know any values yet, because they would be newer. Throws an <see cref="IOException"/> if another program has
-    /// locked the file; it must then not be overwritten.
+    /// Returns the values if another instance has changed the file, otherwise null. A damaged file is renamed, also if the disk can't read
+    /// it. The backup is only read if this instance doesn't know any values yet, because they would be newer. Throws an
+    /// <see cref="IOException"/> if another program has locked the file; it must then not be overwritten.
     /// </summary>
     public Dictionary<string, PreferenceValue>? ReadNews()
     {
@@ -87,8 +87,9 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                if (Stopwatch.GetElapsedTime(start).TotalSeconds >= WholeFile.Patience) throw new IOException(error.Message, error);
-                Thread.Sleep(2);
+                if (Stopwatch.GetElapsedTime(start).TotalSeconds < WholeFile.Patience) Thread.Sleep(2);
+                else if (IsDiskError(error)) SetAside(source, error.Message);
+                else throw new IOException(error.Message, error);
             }
         }
     }
@@ -151,6 +152,12 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
         file.ReadExactly(data);
         return Unpack(data);
     }
+
+    /// <summary>
+    /// Whether the disk can't read a part of the file. Unlike a lock by another program, this rarely passes. The codes are EIO on Linux and
+    /// macOS, and ERROR_CRC and ERROR_IO_DEVICE on Windows.
+    /// </summary>
+    private static bool IsDiskError(Exception error) => error.HResult is 5 or unchecked((int)0x80070017) or unchecked((int)0x8007045D);
 
     private string AsidePath(int number) => string.Create(CultureInfo.InvariantCulture, $"{path}.unreadable-{number}");
 

@@ -182,6 +182,19 @@ public sealed class PreferencesTests
     }
 
     [Fact]
+    public void Backup_is_also_read_if_the_disk_cannot_read_a_part_of_the_file()
+    {
+        using var game = new SteppedGame();
+        var path = Path.Combine(game.Host.DataFolder, "values");
+        new PreferencesFile(path).Write(Values("good"));
+        WholeFile.Patience = 0.05;
+        var file = new PreferencesFile(path, open: name => name == path ? new DamagedDisk() : File.OpenRead(name));
+        Assert.Equal(Values("good"), file.Read());
+        file.Write(Values("next"));
+        Assert.Equal(Values("next"), new PreferencesFile(path).Read());
+    }
+
+    [Fact]
     public void Preferences_file_that_cannot_be_read_is_not_overwritten()
     {
         using var game = new SteppedGame();
@@ -209,6 +222,12 @@ public sealed class PreferencesTests
         ["count"] = new PreferenceValue(null, generation.Length),
         ["save"] = new PreferenceValue(string.Concat(Enumerable.Repeat(generation, 20)), 0),
     };
+
+    /// <summary>A file whose content the disk can't read.</summary>
+    private sealed class DamagedDisk() : MemoryStream(new byte[100])
+    {
+        public override int Read(Span<byte> buffer) => throw new IOException("Input/output error", 5);
+    }
 
     /// <summary>A file on a disk that has only the given number of bytes left.</summary>
     private sealed class FullDisk(string name, int room) : MemoryStream
