@@ -281,7 +281,8 @@ public static class Spiders
         (body.Radius, body.IsTrigger) = (0.16f, true);
         var projectile = thing.AddManaged<GenericProjectile>();
         projectile.collider = thing.Add<ColliderEvents>();
-        projectile.hitMask = 1 << Layers.Default | 1 << GameLayers.Player | 1 << GameLayers.Agent;
+        // The layer of enemies is left out. Otherwise two spiders that stand in each other would only hit each other.
+        projectile.hitMask = 1 << Layers.Default | 1 << GameLayers.Player;
         projectile.speed = 6f;
         projectile.lifeTime = 1.6f;
         projectile.damage = 1;

@@ -111,6 +111,15 @@ public sealed class SpiderTests
         Assert.True(way.x / -way.z > straight.x / -straight.z + 0.1f, $"It flies {way}, and he was at {straight}.");
     }
 
+    [Fact]
+    public void Spitting_spiders_that_stand_in_each_other_still_hit_the_hero()
+    {
+        using var arena = new Arena();
+        for (var i = 0; i < 2; i++) arena.LetDown("Spitter", new Vector3(3f, 0f, 1f));
+        var hearts = PlayerManager.Health!.Health;
+        new Rehearsal(arena.Game).Until(() => PlayerManager.Health.Health < hearts, "they hit him", atMost: 5.0);
+    }
+
     /// <summary>
     /// The spider predicts the hero's whole path with each shot. This must not take much longer than predicting the end of the path.
     /// </summary>
