@@ -15,10 +15,11 @@ public static class NavMeshUtility
 
     /// <summary>
     /// Returns how far a straight path on the navmesh leads from the origin to the destination. Unlike the nearest position on the navmesh,
-    /// this is never behind a gap or a wall.
+    /// this is never behind a gap or a wall. An origin beside or high above the navmesh counts as the nearest position on it.
     /// </summary>
     public static Vector3 GetReachablePosition(int areas, Vector3 origin, Vector3 destination)
     {
+        if (!CanReach(origin, origin, areas)) origin = GetClosestPosition(areas, origin);
         Navigation.Trace(origin, GetClosestPosition(areas, destination), out var end, areas);
         return end.Position;
     }

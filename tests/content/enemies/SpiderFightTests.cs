@@ -73,6 +73,23 @@ public sealed class SpiderFightTests
         return bites;
     }
 
+    /// <summary>Beside the navmesh and high above it, a hop once ended as high as it began, so that the hero never reached the spider.</summary>
+    [Theory]
+    [InlineData(0.2f, 1.5f)]
+    [InlineData(-2f, 3f)]
+    public void Spider_in_the_air_comes_down_with_its_next_hop(float besideNavmesh, float height)
+    {
+        using var arena = new Arena();
+        // A spitting spider never walks, so only its hops can bring it down.
+        Begin(arena, 1, ["Spitter"]);
+        arena.Game.Step(3.0);
+        var spider = Arena.All<Spider>()[0];
+        Assert.True(Navigation.FindNearest(new Vector3(8f, 0f, 0f), 1f, out var edge));
+        spider.controlledTransform.WarpPosition(edge.Position + new Vector3(besideNavmesh, height, 0f));
+        arena.Game.Step(3.0);
+        Assert.InRange(spider.Position.y, 0f, 0.5f);
+    }
+
     [Fact]
     public void Interrupted_spider_fight_can_be_won_after_loading() => SaveAndWin(moments: 10);
 
