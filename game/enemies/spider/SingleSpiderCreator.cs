@@ -51,7 +51,7 @@ public sealed class SingleSpiderCreator : ErrorLessStateBehaviour
     {
         var isThere = spider.Exists();
         if (!isThere && spiderTemplate.Exists()) spider = PoolManager.Allocate(spiderTemplate, Transform.Position);
-        writer.Write(spider.OrNull()?.Position ?? Transform.Position);
+        writer.Write(spider.OrNull()?.SavedPosition ?? Transform.Position);
         spider.OrNull()?.GetState(writer);
         if (isThere) return;
         if (spider.Exists()) PoolManager.Free(spider);

@@ -4,6 +4,9 @@ using QuenbyCore.State;
 /// <summary>Saves the spider as a part of the object that has spawned it.</summary>
 public sealed partial class Spider : IState
 {
+    /// <summary>The position that the spider's spawner saves. For a flying spider, this is the ground below it.</summary>
+    public Vector3 SavedPosition => spiderJump.IsJumping ? FindLanding(Position, default) : Position;
+
     public void SetState(IReader reader)
     {
         var pack = reader.ReadByte();

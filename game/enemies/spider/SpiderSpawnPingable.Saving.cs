@@ -45,7 +45,7 @@ public sealed partial class SpiderSpawnPingable
     private static void Write(ActiveSpider active, IWriter writer)
     {
         writer.WriteByte(active.Index);
-        writer.Write(active.Spider.Position);
+        writer.Write(active.Spider.SavedPosition);
         active.Spider.GetState(writer);
     }
 
@@ -60,7 +60,8 @@ public sealed partial class SpiderSpawnPingable
         }
 
         spider.SetState(reader);
-        // The position is set separately. The spider's own data doesn't contain it if the spider had never moved before the save.
+        // The position is set separately. The spider's own data contains none if the spider had never moved before the save, and one in the
+        // air if it was flying.
         spider.controlledTransform.WarpPosition(position);
         spider.OnStateChanged += HandleStateChanged;
         list.Add(new ActiveSpider(index, spider));

@@ -90,6 +90,21 @@ public sealed class SpiderFightTests
         Assert.InRange(spider.Position.y, 0f, 0.5f);
     }
 
+    [Theory]
+    [InlineData(SpiderState.Jumping)]
+    [InlineData(SpiderState.FlyingToWeak)]
+    public void Spider_saved_in_the_air_is_on_the_ground_after_loading(SpiderState flight)
+    {
+        using var arena = new Arena();
+        Begin(arena, 1, ["Dancer"]);
+        arena.Game.Step(3.0);
+        var spider = Arena.All<Spider>()[0];
+        if (flight == SpiderState.FlyingToWeak) spider.ReceiveDamage(spider.maxHealth, arena.Hero.Transform, DamageType.PlayerSword);
+        new Rehearsal(arena.Game).Until(() => spider.State == flight && spider.Position.y > 0.3f, "it flies");
+        Snapshot.Read(arena.Spawner, Snapshot.Write(arena.Spawner));
+        Assert.InRange(Arena.All<Spider>()[0].Position.y, 0f, 0.1f);
+    }
+
     [Fact]
     public void Interrupted_spider_fight_can_be_won_after_loading() => SaveAndWin(moments: 10);
 
