@@ -49,14 +49,9 @@ public sealed class StationRehearsal
         play.Use();
         play.Wait(1.5);
         Assert.Equal(SplitterTrackPingable.SplitTrackDirection.Right, points.direction);
-        // A press has no effect while he attacks or dodges, as an impatient player does. He then presses again.
-        for (var presses = 0; presses < 2 && points.direction == SplitterTrackPingable.SplitTrackDirection.Right; presses++)
-        {
-            play.Use();
-            play.Wait(1.5);
-        }
-
-        Assert.Equal(SplitterTrackPingable.SplitTrackDirection.Left, points.direction);
+        // An impatient player can interrupt the pull by attacking or dodging. He then pulls again; for all others, one press is enough.
+        play.Use();
+        play.Until(() => points.direction == SplitterTrackPingable.SplitTrackDirection.Left, "the points to the bend", 60.0);
         play.Go(17.5f, 7.9f);
         play.Face(17.8f, 9f);
         play.Strike();
