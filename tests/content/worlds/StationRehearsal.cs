@@ -133,16 +133,45 @@ public sealed class StationRehearsal
         Assert.Equal("Keyhole", PlayerManager.Interact!.NearestInteractable?.Name);
         play.Give(InventoryItemType.WIND_UP_KEY);
         play.Until(static () => VariableManager.Get(Variable.W02_L01_TrainManTrapped) == 0, "a man who has been wound up");
+    }
 
-        // Players can overlook the crank, because it can only be used when the man is on the turntable.
+    /// <summary>
+    /// Players can overlook the crank, because it can only be used when the wind-up man is on the turntable. Instead, they ring a bell
+    /// again. They may also have sent him there from the island.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Objective_names_the_crank_until_the_hero_turns_it(bool isAbove)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L01");
+        var play = new Rehearsal(game);
+        play.Begin();
+        VariableManager.Set(Variable.W02_L01_TrainManTrapped, 0);
         SceneObject.Find("Points")!.Get<SplitterTrackPingable>()!.SetDirection(SplitterTrackPingable.SplitTrackDirection.Left);
         TrainManStateController.PerformAction(TrainManStateController.TrainManAction.MoveForward);
         play.Until(static () => IsManAt(12.5f), "the man at the second crossing", 30.0);
         play.Wait(2.5);
-        PlayerManager.Position = new Vector3(8f, 0f, 13.5f);
-        TrainManStateController.PerformAction(TrainManStateController.TrainManAction.MoveForward);
+        if (isAbove)
+        {
+            PlayerManager.Position = new Vector3(10.7f, 0f, 14.4f);
+            play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_BELL", "he is told to ring the bell", 12.0);
+            play.Face(10.8f, 16f);
+            play.Strike();
+            Assert.Equal("OBJECTIVE_W02_02", ObjectiveManager.Objective);
+        }
+        else TrainManStateController.PerformAction(TrainManStateController.TrainManAction.MoveForward);
+
         play.Until(static () => IsManAt(4.5f), "the man on the table", 30.0);
-        play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_TURN", "he is told to turn the crank", 12.0);
+        play.Wait(1.0);
+        PlayerManager.Position = new Vector3(10.7f, 0f, 14.4f);
+        play.Wait(12.0);
+        Assert.Equal("OBJECTIVE_W02_TURN", ObjectiveManager.Objective);
+        play.Face(10.8f, 16f);
+        play.Strike();
+        Assert.Equal("OBJECTIVE_W02_TURN", ObjectiveManager.Objective);
+        play.Walk(new Vector3(8f, 0f, 13.5f));
         play.Face(8f, 15f);
         play.Use();
         play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_02", "he is told to open the gate again", 3.0);

@@ -121,7 +121,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         sleeps.Then(man.Stir);
         Bell("Near bell", new Vector3(16f, 0f, 3.2f));
         Bell("Island bell", new Vector3(17.5f, 0f, 8.8f));
-        var (upperBell, ringsAbove) = Bell("Upper bell", new Vector3(10.5f, 0f, 15.2f));
+        var (upperBell, callsAbove) = Bell("Upper bell", new Vector3(10.5f, 0f, 15.2f));
 
         // At first, the wind-up man's hat is the bridge over the ditch. When he has left, a large timetable falls over and takes its place.
         // Later, a second timetable becomes another bridge.
@@ -140,16 +140,18 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         Key(man, opensGate[1]);
         // Players hesitate to ring the upper bell, because the wind-up man then takes away their way back.
         var above = station.Area("On the upper platform", new Vector3(7f, 0f, 13f), new Vector3(30f, 2f, 16f));
-        above.Begins.Then(station.HintUnless("OBJECTIVE_W02_BELL", 22, ringsAbove).After(PatienceAbove));
-        ringsAbove.Then(opensGate[0]);
+        above.Begins.Then(station.HintUnless("OBJECTIVE_W02_BELL", 22, callsAbove, table.Arrived).After(PatienceAbove));
+        callsAbove.Then(opensGate[0]);
+        // The island's bell can also have sent him to the turntable.
+        table.Arrived.Then(opensGate[0]);
         crank.Begins.Then(opensGate[0]);
 
-        (SceneObject Bell, Signal Struck) Bell(string name, Vector3 at)
+        (SceneObject Bell, Signal Calls) Bell(string name, Vector3 at)
         {
             var (bell, struck) = station.Bell(name, at, TownPaint.Signal);
-            man.ComesAt(struck, name, Variable.W02_L01_TrainManTrapped);
+            var calls = man.ComesAt(struck, name, Variable.W02_L01_TrainManTrapped);
             struck.Then(ask);
-            return (bell.Object, struck);
+            return (bell.Object, calls);
         }
     }
 

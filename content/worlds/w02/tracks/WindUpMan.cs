@@ -84,10 +84,12 @@ public sealed class WindUpMan : Machine
     /// <param name="call">The signal of a bell.</param>
     /// <param name="name">The name of the bell.</param>
     /// <param name="held">The story variable that keeps the wind-up man in place while it isn't 0.</param>
-    public void ComesAt(Signal call, string name, Variable held)
+    /// <returns>The signal that the bell has called him, which isn't sent if he shrugs or is held.</returns>
+    public Signal ComesAt(Signal call, string name, Variable held)
     {
-        call.Then(Relay(name + " calls", [Come], held.Is(0), Variable.IsTrainManStuck.Is(0)));
-        call.Then(Relay(name + " in vain", Shrug, held.Is(0), Variable.IsTrainManStuck.Is(1)));
+        var (ask, comes) = Conditions.Ask(name + " calls", Transform, held.Is(0), Variable.IsTrainManStuck.Is(0));
+        call.Then(ask, Relay(name + " in vain", Shrug, held.Is(0), Variable.IsTrainManStuck.Is(1)));
+        return comes.Then(Come);
     }
 
     /// <summary>
