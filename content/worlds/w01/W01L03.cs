@@ -242,10 +242,13 @@ public sealed class W01L03() : Level(Afternoon)
 
     private void Doors()
     {
+        // The objective leads the hero up each time he comes in, until he has taken the acorn.
+        var calls = Machine.Part<PingableRelay>(null, "An acorn is on the top");
+        new Signal(calls.targets).Then(hill.Objective("OBJECTIVE_W01_04", 12));
         hill.Item("Acorn on the top", InventoryItemType.NUT, new Vector3(11.5f, Top, 13.6f))
-            .Then(hill.Objective("OBJECTIVE_W01_03", 12));
+            .Then(Order.Switch(calls, false)).Then(hill.Objective("OBJECTIVE_W01_03", 12));
         hill.Entrance(SceneEntryPoint.W01_L03_E01, new Vector3(1.8f, 0f, 2.8f), new Vector3(3.2f, 0f, 2.8f))
-            .Then(hill.Objective("OBJECTIVE_W01_04", 12));
+            .Then(Order.To(calls));
         hill.Exit("To the pond", new Vector3(-0.6f, 0f, 1f), new Vector3(0.7f, 2f, 4f), SceneEntryPoint.W01_L05_E02);
         hill.Checkpoint("Checkpoint at the entrance", new Vector3(3f, 0f, 2.8f), new Vector3(1.6f, 1.6f, 1.6f));
         hill.Checkpoint("Checkpoint in the middle", new Vector3(18f, Middle, 8f), new Vector3(3.6f, 1.6f, 1.6f));

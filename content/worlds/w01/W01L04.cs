@@ -135,7 +135,11 @@ public sealed class W01L04() : Level(Evening)
         var light = clock.Strikeable(thing, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.ParticleDust,
             harmedBy: DamageType.PlayerSword);
         light.Struck.Then(thing.Voice("HitTin").Play);
-        light.Struck.Then(clock.Objective("OBJECTIVE_W00_CHARGE", 12));
+        // The hint is about waking the clock, so it isn't shown any more when the clock is awake.
+        var hums = Machine.Part<PingableRelay>(null, "The bell only hums");
+        light.Struck.Then(Order.To(hums));
+        new Signal(hums.targets).Then(clock.Objective("OBJECTIVE_W00_CHARGE", 12));
+        new Signal(isAwake.targets).Then(Order.Switch(hums, false));
 
         var heavy = new SceneObject("Held blow") { Transform = { Position = thing.Transform.Position } };
         var rings = clock.Strikeable(heavy, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.HitSpark,

@@ -77,6 +77,11 @@ public sealed class FlowerClockRehearsal
         player.Enter(SceneEntryPoint.W01_L04_E01);
         player.Wait(3.0);
         Assert.Equal("OBJECTIVE_W01_03", ObjectiveManager.Objective);
+
+        // If he strikes its bell again, he isn't told how to ring it either.
+        SceneObject.Find("Bell")!.Get<HitableStateBehaviour>()!.ReceiveDamage(1, null, DamageType.PlayerSword);
+        player.Wait(2.0);
+        Assert.Equal("OBJECTIVE_W01_03", ObjectiveManager.Objective);
     }
 
     [Fact]

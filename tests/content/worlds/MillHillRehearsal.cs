@@ -14,6 +14,11 @@ public sealed class MillHillRehearsal
         WholeGame.Launch("W01_L03");
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
+        // He has the acorn, so he isn't asked to climb up again when he comes back.
+        player.Arrive();
+        player.Enter(SceneEntryPoint.W01_L03_E01);
+        player.Wait(3.0);
+        Assert.Equal("OBJECTIVE_W01_03", ObjectiveManager.Objective);
         new Crossings(player, SceneIdentifier.W01_L03).WalkAll().TurnBack();
         player.ReopenAll();
     }
