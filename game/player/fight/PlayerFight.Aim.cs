@@ -116,17 +116,20 @@ public sealed partial class PlayerFight
     private static Vector3 StickWay => (CameraManager.FlatRotation * InputManager.PrimaryVelocity).x0z().Normalized;
 
     /// <summary>
-    /// Returns the direction of the stick, or null if it is centred. Shortly after its release, its last direction counts unless it points
-    /// neither to an enemy nor to a prop, and an enemy is elsewhere, as when the hero runs away from one and then attacks it.
+    /// Returns the direction of the stick, or null if it is centred. Shortly after its release, its last direction counts, unless it leads
+    /// away from a target: there is none in this direction, but an enemy elsewhere or a high prop behind. The hero has then stepped back
+    /// and attacks this target.
     /// </summary>
     private Vector3? FindSteeredWay()
     {
         if (InputManager.PrimaryVelocityActive) return StickWay;
         if (Time.Now >= pointedUntil) return null;
         var foe = FindFoe(pointed, out _);
-        var isMeant = float.IsNegativeInfinity(foe) || foe > autoAimDotThreshold.y
+        var leadsToTarget = foe > autoAimDotThreshold.y
             || (FindThing(pointed, out var way) is not null && Vector3.Dot(way, pointed) >= ThingAhead);
-        return isMeant ? pointed : null;
+        // Bombs and some other low props move in the direction of the attack, so the player's direction counts even if they are behind.
+        var isTargetElsewhere = !float.IsNegativeInfinity(foe) || (FindThing(-pointed, out _) is { } behind && !IsLow(behind));
+        return leadsToTarget || !isTargetElsewhere ? pointed : null;
     }
 
     private void ReadStick()

@@ -107,6 +107,36 @@ public sealed class AimTests : IDisposable
         Assert.Single(foe!.Hits);
     }
 
+    [Theory]
+    [InlineData(135f)]
+    [InlineData(180f)]
+    public void Hero_who_has_just_stepped_away_from_a_hanging_object_turns_back_to_hit_it(float away)
+    {
+        var (thing, _) = Build(0f, None);
+        player.Steer(At(away));
+        player.Wait(0.05);
+        player.Steer(default);
+        player.Wait(0.05);
+        player.Strike();
+        Assert.Equal(1, thing!.Hits);
+    }
+
+    /// <summary>Some low objects move in the direction in which they are hit, and the hero can stand on them.</summary>
+    [Fact]
+    public void Hero_hits_the_low_object_on_which_he_stands_in_the_tapped_direction_although_another_one_is_behind()
+    {
+        Build(None, None);
+        var below = Thing.Place(default, height: 1f);
+        Thing.Place(Vector3.Right * 1.8f, height: 1f);
+        player.Steer(Vector3.Left);
+        player.Wait(0.05);
+        player.Steer(default);
+        player.Wait(0.05);
+        player.Strike();
+        Assert.Equal(1, below.Hits);
+        Assert.InRange(Vector3.Angle(PlayerManager.Forward, Vector3.Left), 0f, 3f);
+    }
+
     [Fact]
     public void Stick_that_swings_back_when_released_does_not_turn_attacks_to_an_object_behind_the_hero()
     {
@@ -135,14 +165,14 @@ public sealed class AimTests : IDisposable
     private (Thing? Thing, PracticeGround.Dummy? Foe) Build(float thingAt, float foeAt)
     {
         var ground = game.Build(() => new PracticeGround(float.IsNaN(foeAt) ? [] : [At(foeAt) * 1.4f]));
-        var thing = float.IsNaN(thingAt) ? null : Thing.Hang(At(thingAt) * 1.3f);
+        var thing = float.IsNaN(thingAt) ? null : Thing.Place(At(thingAt) * 1.3f);
         game.Step(0.5);
         return (thing, ground.Dummies.FirstOrDefault());
     }
 
     private static Vector3 At(float degrees) => Quaternion.Euler(0f, degrees, 0f) * Vector3.Forward;
 
-    /// <summary>A hanging object that can be hit, but doesn't block the hero.</summary>
+    /// <summary>An object that can be hit, but doesn't block the hero.</summary>
     private sealed class Thing : Component, IHarmable
     {
         public int Hits { get; private set; }
@@ -150,11 +180,11 @@ public sealed class AimTests : IDisposable
         public BitStringEnumMask StrikeEffects { get; } = new(typeof(StrikeEffect2));
         public Bounds Bounds => Get<BoxCollider>()!.Bounds;
 
-        public static Thing Hang(Vector3 place)
+        public static Thing Place(Vector3 place, float height = 1.8f)
         {
-            var thing = new SceneObject("Thing") { Layer = GameLayers.Agent, Transform = { Position = place.AddY(0.9f) } };
+            var thing = new SceneObject("Thing") { Layer = GameLayers.Agent, Transform = { Position = place.AddY(height / 2f) } };
             var box = thing.Add<BoxCollider>();
-            (box.Size, box.IsTrigger) = (new Vector3(1f, 1.8f, 1f), true);
+            (box.Size, box.IsTrigger) = (new Vector3(1f, height, 1f), true);
             var hangs = thing.Add<Thing>();
             HarmableManager.Add(hangs, [box]);
             return hangs;
