@@ -198,6 +198,18 @@ public sealed partial class Creep
         }
     }
 
+    /// <summary>
+    /// Makes the toad land on its back, although it was told to land on its feet. Only has an effect while it hovers. It still lands on the
+    /// same beat.
+    /// </summary>
+    public void Slip()
+    {
+        if (state != CreepState.LoomingCrush) return;
+        state = CreepState.LoomingCrushVulnerable;
+        animatorParameters.SetInt(CreepAnimatorParameter.GroundState, (int)GroundState.CrushVulnerable);
+        dspWaitUntil += StandingImpact - VulnerableImpact;
+    }
+
     private void Loom(GroundState drop, float impact)
     {
         Position = crushPosition ?? PlayerManager.Position;

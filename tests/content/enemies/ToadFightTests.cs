@@ -101,20 +101,38 @@ public sealed class ToadFightTests
         }
     }
 
-    [Fact]
-    public void Hitting_the_tambourine_does_not_move_it_while_the_toad_is_about_to_land()
+    /// <summary>Players who see the toad's shadow on the green bar quickly hit the tambourine there.</summary>
+    [Theory]
+    [InlineData(CreepState.LoomingCrush, true)]
+    [InlineData(CreepState.CrushStart, false)]
+    public void Toad_slips_on_a_tambourine_that_is_hit_below_it_before_it_drops(CreepState hitIn, bool slips)
     {
         using var game = new SteppedGame();
         var player = Enter(game);
         var (toad, tambourine) = (SceneObject.Find("Toad")!.Get<Creep>()!, SceneObject.Find("Tambourine")!);
+        PlayerManager.Health!.isInvulnerable = true;
         for (var hits = 0; hits < 3; hits++) toad.hurtTargets.Invoke(toad, true, 0f);
-        player.Until(() => toad.State == CreepState.LoomingCrush, "his shadow is there");
-        player.Wait(0.5);
-        var place = tambourine.Transform.Position;
-        Assert.True(tambourine.Get<HitableStateBehaviour>()!.ReceiveDamage(1, null, DamageType.PlayerSword));
-        player.Wait(0.5);
-        Assert.Equal(place, tambourine.Transform.Position);
-        Play(player, static () => StageRehearsal.Falls == 4, "he has slipped on the fourth bar", 60.0);
+        player.Until(() => toad.State == CreepState.Hidden, "he can jump again");
+        Hit(times: 2);
+        player.Until(() => toad.State == hitIn, "he hovers or drops");
+        // The second hit doesn't move the tambourine away again.
+        Hit(times: 2);
+        player.Until(() => toad.State == CreepState.CrushHit, "he has landed", 4.0);
+        Assert.Equal(W03.W03L03.Bar(slips ? 4 : 3).x, tambourine.Transform.Position.x, 0.01f);
+        player.Wait(0.8);
+        Assert.Equal(slips ? CreepState.Vulnerable : CreepState.Hiding, toad.State);
+        // The player is told to move the tambourine there if he hasn't done it.
+        Assert.Equal(slips ? 0f : 1f, SceneObject.FindFirst<ObjectiveUI>()!.Alpha);
+
+        void Hit(int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                PlayerManager.Rotation = Quaternion.LookRotation(Vector3.Right);
+                Assert.True(tambourine.Get<HitableStateBehaviour>()!.ReceiveDamage(1, null, DamageType.PlayerSword));
+                player.Wait(0.35);
+            }
+        }
     }
 
     /// <summary>The way out is behind the fringe, so the hero would leave the fight without having won it.</summary>

@@ -4,7 +4,8 @@ using QuenbyCore.Identifiable;
 namespace Vimbrel.Content.W03;
 
 /// <summary>
-/// Moves the tambourine to the next bar of the xylophone when pinged, or to the previous one if the hero hits it towards the left.
+/// Moves the tambourine to the next bar of the xylophone when pinged, or to the previous one if the hero hits it towards the left. If the
+/// toad hovers there, it will slip.
 /// </summary>
 public sealed class TambourineHopPingable : StatelessPingable
 {
@@ -16,10 +17,19 @@ public sealed class TambourineHopPingable : StatelessPingable
     /// <summary>Has an output for each move to the next bar. Its index is that of the bar on which the tambourine lies.</summary>
     public CycleRelayPingable lies = null!;
 
+    public Creep toad = null!;
+
+    /// <summary>
+    /// Whether the tambourine can be moved. It can't once the toad is about to slip on it, or has started to drop beside it, until the toad
+    /// is gone. A queued action means that the toad will hover in the next moment, and can't be told to slip yet.
+    /// </summary>
+    private bool CanMove => toad is { CurrentAction: null, State: CreepState.Hidden or CreepState.LoomingCrush or CreepState.Hiding };
+
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
+        if (!CanMove) return;
         var bars = lies.targets.Length;
         var from = lies.Index;
         // There is nothing to the left of the first bar.
@@ -27,5 +37,6 @@ public sealed class TambourineHopPingable : StatelessPingable
         lies.Index = (to + bars - 1) % bars;
         lies.AppearPinged(this, new PingParameter());
         hops.SetDestination(to, 0f);
+        if (Vector3.Distance(W03L03.Bar(to + 1), toad.Position) < 0.5f) toad.Slip();
     }
 }

@@ -16,7 +16,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
 
     private readonly Order slips = OnlyThis(toad, CreepAction.CrushVulnerable), stands = OnlyThis(toad, CreepAction.CrushStanding);
     private readonly PingableRelay first = Part("He falls by himself", isOn: true), led = Part("He comes to the knight"),
-        ends = Part("He goes where the tune ends");
+        ends = Part("He goes where the tune ends"), bar4IsEmpty = Part("Bar 4 is empty", isOn: true);
 
     /// <summary>Sets up the fight. Returns the signal that the toad is defeated.</summary>
     public Signal Begin()
@@ -27,8 +27,8 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         new Signal(first.targets).Then(Order.Switch(moves, false), Falls(W03L03.Bar(1)), slips.After(0.05f));
         // The player is told about the tambourine's use at the start of each part of the fight, and again when the toad has landed on its
         // feet.
-        Order[] lure = stage.Objective("OBJECTIVE_W03_TAMBOURINE", 43, spokenAfter: Landing),
-            strike = stage.Objective("OBJECTIVE_W03_GREENBAR", 43, spokenAfter: Landing);
+        var lure = stage.Objective("OBJECTIVE_W03_TAMBOURINE", 43, spokenAfter: Landing);
+        var strike = stage.Hint("OBJECTIVE_W03_GREENBAR", 43, after: 0f);
         Led(lure);
         var backToBar1 = Ends(tambourine, hops, moves, strike);
 
@@ -61,7 +61,8 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         // The player is told to hit the toad if he has missed the first chance.
         stage.Count("Nobody has struck him", new Signal(first.targets), 2)[0].Then(stage.Hint("OBJECTIVE_W03_TOAD", 43, after: 0f));
         falls[0].Then(lure);
-        falls[1].Then(strike);
+        // This text comes only if the player hasn't moved the tambourine there in the meantime.
+        falls[1].Then(strike.Undone, Order.To(bar4IsEmpty).After(Landing));
         var hearts = Hearts();
         foreach (var fall in falls[..2]) fall.Then(hearts);
         Teeth(falls[1], falls[3]);
@@ -131,35 +132,36 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
 
     /// <summary>
     /// Sets up the part of the fight in which the toad always drops onto the fourth xylophone bar, and slips if the tambourine lies there.
-    /// Returns the orders that move the tambourine back to the first bar.
+    /// The player can also move it there while the toad hovers; see <see cref="TambourineHopPingable"/>. Returns the orders that move the
+    /// tambourine back to the first bar.
     /// </summary>
     /// <param name="moves">Whether hits move the tambourine.</param>
-    /// <param name="objective">Two orders: the first hides the objective when the tambourine lies there, the second announces it when the
-    /// toad doesn't slip.</param>
-    private Order[] Ends(Target tambourine, StepMoverPingable hops, PingableRelay moves, Order[] objective)
+    /// <param name="objective">Announces the objective. This happens when the toad lands on its feet. The objective is hidden when the
+    /// tambourine lies there.</param>
+    private Order[] Ends(Target tambourine, StepMoverPingable hops, PingableRelay moves, Order objective)
     {
-        PingableRelay without = Part("Bar 4 is empty", isOn: true), with = Part("The tambourine lies on bar 4");
-        // The tambourine doesn't move while the toad drops.
-        new Signal(ends.targets).Then(Falls(W03L03.Bar(4)), Order.Switch(moves, false), Order.To(without).After(0.05f),
-            Order.To(with).After(0.05f));
+        var with = Part("The tambourine lies on bar 4");
+        // If the tambourine lies there, the order to slip replaces the one to land on its feet.
+        new Signal(ends.targets).Then(Falls(W03L03.Bar(4)), stands.After(0.05f), Order.To(with).After(0.05f),
+            Order.To(bar4IsEmpty).After(Landing));
         new Signal(with.targets).Then(slips);
-        new Signal(without.targets).Then(stands, objective[1]);
+        new Signal(bar4IsEmpty.targets).Then(objective);
         var hop = Machine.Part<CycleRelayPingable>(null, "Where the tambourine lies");
         hop.targets = Array.ConvertAll(W03L03.Tune, static _ => new BehaviourTriggerCollection());
         for (var i = 0; i < hop.targets.Length; i++)
-            new Signal(hop.targets[i]).Then(Order.Switch(with, i == 2), Order.Switch(without, i != 2));
-        new Signal(hop.targets[2]).Then(objective[0]);
+            new Signal(hop.targets[i]).Then(Order.Switch(with, i == 2), Order.Switch(bar4IsEmpty, i != 2));
+        new Signal(hop.targets[2]).Then(objective.Undone);
         tambourine.Struck.Then(Order.To(moves));
         var moved = Machine.Part<TambourineHopPingable>(null, "The tambourine hops");
-        (moved.hops, moved.lies) = (hops, hop);
+        (moved.hops, moved.lies, moved.toad) = (hops, hop, toad);
         new Signal(moves.targets).Then(Order.To(moved));
 
         var again = Part("It can be struck again");
         new Signal(ends.targets).Then(Order.Switch(again, true));
         new Signal(toad.hidingTargets).Then(Order.To(again), Order.Switch(again, false));
-        // In older saves, the tambourine ignores hits during the drop, so it is switched on, too.
+        // In older saves, the tambourine doesn't move, or ignores hits, from the drum roll until the toad is gone.
         new Signal(again.targets).Then(tambourine.Wake, Order.Switch(moves, true));
-        return [Order.Number(hops, 0), Order.Number(hop, 0), Order.Switch(with, false), Order.Switch(without, true)];
+        return [Order.Number(hops, 0), Order.Number(hop, 0), Order.Switch(with, false), Order.Switch(bar4IsEmpty, true)];
     }
 
     /// <summary>
