@@ -42,7 +42,9 @@ public sealed class ToadFightTests
         using var game = new SteppedGame();
         var player = Enter(game);
         Play(player, static () => StageRehearsal.Falls == 2, "he has been led once", 120.0);
-        player.Until(static () => SceneObject.Find("Toad")!.Get<Creep>()!.State == CreepState.LoomingCrush, "his shadow is there");
+        // If the hero still stands on the tambourine, the toad is about to slip again.
+        player.Until(static () => SceneObject.Find("Toad")!.Get<Creep>()!.State
+            is CreepState.LoomingCrush or CreepState.LoomingCrushVulnerable, "his shadow is there");
         Bookmark.Take(player, static () => { })!.Continue(player);
         player.Fall();
         Play(player, static () => StageRehearsal.Falls == 3, "he has been led twice", 60.0);
