@@ -47,6 +47,21 @@ public sealed class LakeRehearsal
         Assert.Equal("OBJECTIVE_W03_02", ObjectiveManager.Objective);
     }
 
+    [Fact]
+    public void Objective_still_asks_for_the_light_after_the_hero_has_left_the_lake_and_come_back()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W03_L02");
+        var player = new Rehearsal(game);
+        player.Begin();
+        SceneObject.Find("Objective OBJECTIVE_W03_LADY")!.Get<ObjectivePingable>()!.SetObjective();
+        player.Enter(SceneEntryPoint.W03_L01_E02);
+        player.Enter(SceneEntryPoint.W03_L02_E01);
+        player.Begin();
+        player.Wait(2.0);
+        Assert.Equal("OBJECTIVE_W03_LADY", ObjectiveManager.Objective);
+    }
+
     /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {

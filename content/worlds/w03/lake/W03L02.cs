@@ -303,7 +303,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (box.Size, box.IsTrigger) = (new Vector3(1.4f, 2f, 2.4f), true);
         across.Add<TriggerEnter>();
         var over = lake.Count("Both are gone", new Signal(bed.onDeath), 2)[0]
-            .Then(lake.Objective("OBJECTIVE_W03_LADY", 42, spokenAfter: 6f));
+            .Then(lake.Objective("OBJECTIVE_W03_LADY", 43, spokenAfter: 6f));
         over.Then(lake.Spill("Thanks of the dark", new Vector3(-4.5f, 0.5f, 0f), 8),
             lake.Checkpoint("The western way is free", new Vector3(-4.5f, 0f, 0f), default, 0f).After(0.5f));
         return (way.Begins, over);
@@ -343,7 +343,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         comes.Opened.Then(lady.Steps(false)).Then(Moon()).Then(HungUp(gate)).Then(Order.Switch(rises, true), room.Rest, asks.Rest,
             lake.Spill("Stars of the rose", new Vector3(0f, 0.5f, 8.4f), 8).After(2f),
             lake.Checkpoint("The rose is open", new Vector3(0f, 0f, 1.2f), default, 0f).After(1f))
-            .Opens(gate, 1f).Then(lake.Objective("OBJECTIVE_W00_LIGHT", 42, spokenAfter: 2.5f));
+            .Opens(gate, 1f).Then(lake.Objective("OBJECTIVE_W00_LIGHT", 43, spokenAfter: 2.5f));
     }
 
     /// <summary>Adds a large reflection of the moon, which is dark until the lady has arrived. Returns the orders that light it.</summary>
