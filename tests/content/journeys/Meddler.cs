@@ -21,6 +21,12 @@ internal sealed class Meddler
     /// <summary>Longest time in seconds for which something can be wrong while the hero can walk, such as the end of a scene.</summary>
     private const double LongestFault = 20.0;
 
+    /// <summary>Longest time in seconds for which he fights without a pause.</summary>
+    private const double LongestFight = 12.0;
+
+    /// <summary>Distance in metres from which he can strike an enemy.</summary>
+    private const float Blade = 2f;
+
     private readonly SteppedGame game;
     private readonly SceneEntryPoint entry;
     private readonly Random random;
@@ -174,7 +180,7 @@ internal sealed class Meddler
             .ConvertAll(static door => (door.entryPoints[0], door.Transform.Position));
         if (!IsRestless || random.Next(2) == 0) PlayerManager.Health!.Heal(2);
         if ((!IsRestless || random.Next(8) == 0) && Solution()) Note("has taken a step of the solution");
-        else if (CombatManager.InCombat && random.Next(12) != 0) Fight();
+        else if (CanFight() && random.Next(12) != 0) Fight();
         else if (random.Next(IsReady() ? 4 : 20) != 0 || !TryExit())
             switch (random.Next(IsRestless ? 90 : 80))
             {
@@ -185,16 +191,31 @@ internal sealed class Meddler
             }
     }
 
+    /// <summary>Whether he can get to an enemy. He would wait in vain for those that stay on the far side of a river.</summary>
+    private static bool CanFight()
+    {
+        if (!CombatManager.InCombat) return false;
+        var reach = Scout.Reach(PlayerManager.Position);
+        // A fight with a boss is started by a component of the level, which isn't at the boss's position.
+        return CombatManager.Instance!.Combatants.Any(enemy => enemy is CombatPingable || (enemy.Transform.Exists()
+            && Array.Exists(reach, place => VectorUtility.DistanceXZ(place, enemy.Transform.Position) < Blade)));
+    }
+
     private void Fight()
     {
         Note("fights");
-        var end = Seconds + 12.0;
-        var (x, z) = (PlayerManager.Position.x, PlayerManager.Position.z);
-        if (Arena.All<Rat>().Count > 0 || SpiderManager.Instance.ActiveSpiders.Count > 0)
-            new Fighter(Player).Fight(x, z, IsOver, "a pause");
-        else new Fencer(Player).Fight(x, z, IsOver, "a pause");
-
-        bool IsOver() => Seconds > end || !CombatManager.InCombat || SceneManager.IsUnderWay;
+        var (end, post) = (Seconds + LongestFight, PlayerManager.Position);
+        var (fighter, fencer) = (new Fighter(Player), new Fencer(Player));
+        var areSmall = Arena.All<Rat>().Count > 0 || SpiderManager.Instance.ActiveSpiders.Count > 0;
+        Player.Until(() =>
+        {
+            // He also stops when he has left the room, because the map waits for a button.
+            if (Seconds > end || !CombatManager.InCombat || SceneManager.IsUnderWay) return true;
+            if (areSmall) fighter.Act(post);
+            else fencer.Act(post);
+            return false;
+        }, "a pause");
+        Player.Steer(default);
     }
 
     /// <summary>Takes a way out that is free. Returns false if there is none.</summary>
