@@ -263,6 +263,20 @@ internal static class Solutions
         }
     }
 
+    /// <summary>
+    /// Lights the lady's way across the lake while the objective asks for it. By chance, he rarely stays long enough on the other side of
+    /// the great lamp.
+    /// </summary>
+    public static bool Lake(Rehearsal player)
+    {
+        var shore = new Vector3(1.4f, 0f, 0f);
+        if (ObjectiveManager.Objective != "OBJECTIVE_W03_LADY" || !Meddler.CanReach(shore)) return false;
+        player.Walk(shore, atMost: LongestWalk);
+        player.Go(2.5f, 0f);
+        player.Until(static () => ObjectiveManager.Objective != "OBJECTIVE_W03_LADY" || SceneManager.IsUnderWay, "the lady is across");
+        return true;
+    }
+
     /// <summary>Fights the toad on the last stage, or rides there first.</summary>
     public static bool LastStage(Rehearsal player)
     {

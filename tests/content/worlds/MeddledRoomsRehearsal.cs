@@ -56,7 +56,7 @@ public sealed class MeddledRoomsRehearsal
         },
         ["chimney"] = new(SceneEntryPoint.W02_L06_E01, SceneIdentifier.W00_L00),
         ["stair"] = new(SceneEntryPoint.W03_L01_E01, SceneIdentifier.W03_L02),
-        ["lake"] = new(SceneEntryPoint.W03_L02_E01, SceneIdentifier.W03_L03),
+        ["lake"] = new(SceneEntryPoint.W03_L02_E01, SceneIdentifier.W03_L03) { Solution = Solutions.Lake },
         ["curtain call"] = new(SceneEntryPoint.W00_L00_E04, SceneIdentifier.W00_L00)
         {
             Before = (SceneEntryPoint.W03_L03_E01, static () => VariableManager.Set(Variable.PhoneDefeatState, 1)),
