@@ -68,8 +68,8 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     }
 
     /// <summary>
-    /// Returns the values if another instance has changed the file, otherwise null. A damaged file is renamed, also if the disk can't read
-    /// it. The backup is only read if this instance doesn't know any values yet, because they would be newer. Throws an
+    /// Returns the values if another instance has changed the file, otherwise null. A file that is damaged, or that the disk can't
+    /// read, is renamed. The backup is only read if this instance doesn't know any values yet, because they would be newer. Throws an
     /// <see cref="IOException"/> if another program has locked the file; it must then not be overwritten.
     /// </summary>
     public Dictionary<string, PreferenceValue>? ReadNews()

@@ -19,6 +19,7 @@ public static class NavMeshUtility
     /// </summary>
     public static Vector3 GetReachablePosition(int areas, Vector3 origin, Vector3 destination)
     {
+        // A trace from beside or high above the navmesh would end where it begins.
         if (!CanReach(origin, origin, areas)) origin = GetClosestPosition(areas, origin);
         Navigation.Trace(origin, GetClosestPosition(areas, destination), out var end, areas);
         return end.Position;

@@ -125,11 +125,11 @@ public sealed partial class PlayerFight
         if (InputManager.PrimaryVelocityActive) return StickWay;
         if (Time.Now >= pointedUntil) return null;
         var foe = FindFoe(pointed, out _);
-        var leadsToTarget = foe > autoAimDotThreshold.y
-            || (FindThing(pointed, out var way) is not null && Vector3.Dot(way, pointed) >= ThingAhead);
+        if (foe > autoAimDotThreshold.y || (FindThing(pointed, out var way) is not null && Vector3.Dot(way, pointed) >= ThingAhead))
+            return pointed;
         // Bombs and some other low props move in the direction of the attack, so the player's direction counts even if they are behind.
         var isTargetElsewhere = !float.IsNegativeInfinity(foe) || (FindThing(-pointed, out _) is { } behind && !IsLow(behind));
-        return leadsToTarget || !isTargetElsewhere ? pointed : null;
+        return isTargetElsewhere ? null : pointed;
     }
 
     private void ReadStick()

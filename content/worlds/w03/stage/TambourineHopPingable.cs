@@ -12,6 +12,9 @@ public sealed class TambourineHopPingable : StatelessPingable
     /// <summary>The hero hits towards the left if the horizontal part of his direction is below this value.</summary>
     private const float Left = -0.5f;
 
+    /// <summary>Largest distance in metres between the middle of a bar and a toad that hovers above it.</summary>
+    private const float Above = 0.5f;
+
     public StepMoverPingable hops = null!;
 
     /// <summary>Has an output for each move to the next bar. Its index is that of the bar on which the tambourine lies.</summary>
@@ -37,6 +40,6 @@ public sealed class TambourineHopPingable : StatelessPingable
         lies.Index = (to + bars - 1) % bars;
         lies.AppearPinged(this, new PingParameter());
         hops.SetDestination(to, 0f);
-        if (Vector3.Distance(W03L03.Bar(to + 1), toad.Position) < 0.5f) toad.Slip();
+        if (Vector3.Distance(W03L03.Bar(to + 1), toad.Position) < Above) toad.Slip();
     }
 }

@@ -156,10 +156,10 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         (moved.hops, moved.lies, moved.toad) = (hops, hop, toad);
         new Signal(moves.targets).Then(Order.To(moved));
 
+        // In older saves, the tambourine doesn't move, or ignores hits, from the drum roll until the toad is gone. This ends it.
         var again = Part("It can be struck again");
         new Signal(ends.targets).Then(Order.Switch(again, true));
         new Signal(toad.hidingTargets).Then(Order.To(again), Order.Switch(again, false));
-        // In older saves, the tambourine doesn't move, or ignores hits, from the drum roll until the toad is gone.
         new Signal(again.targets).Then(tambourine.Wake, Order.Switch(moves, true));
         return [Order.Number(hops, 0), Order.Number(hop, 0), Order.Switch(with, false), Order.Switch(bar4IsEmpty, true)];
     }
