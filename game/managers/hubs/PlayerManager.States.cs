@@ -21,6 +21,11 @@ public sealed partial class PlayerManager
     public static void RemoveState(PlayerState state) => Instance.SetState(State.RemoveState(state));
     public static void RemoveAllStates() => Instance.ChangeState(PlayerState.None);
 
+    /// <summary>
+    /// Enters a state that was saved. Keeps the other saved states, because the hero was in all of them at the same time.
+    /// </summary>
+    internal static void RestoreState(PlayerState state) => Instance.SetState(State.AddState(state));
+
     /// <summary>Returns true if all given states are active.</summary>
     public static bool InState(PlayerState state) => State.IsAll(state);
 

@@ -154,19 +154,17 @@ public sealed partial class PlayerMovement : Component
 
     private static void OnLedOrHeld(PlayerState state, PlayerState previous)
     {
-        if (state.IsAny(PlayerState.AutoWalking | PlayerState.BezierWalking))
+        var isLed = state.IsAny(PlayerState.AutoWalking | PlayerState.BezierWalking);
+        var isHeld = !isLed && state.IsAny(PlayerState.Waiting);
+        if (PlayerManager.Controller is { } body) body.Enabled = !isHeld;
+        if (isLed)
         {
             if (!IsOnFoot()) PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.AutoWalk);
             PlayerManager.Movement?.ForceSpeed(1f);
         }
-        else if (state.IsAny(PlayerState.Waiting))
+        else if (isHeld)
         {
-            if (PlayerManager.Controller is { } body) body.Enabled = false;
             PlayerManager.Movement?.ForceSpeed(0f);
-        }
-        else if (previous.IsAny(PlayerState.Waiting) && PlayerManager.Controller is { } body)
-        {
-            body.Enabled = true;
         }
     }
 

@@ -215,6 +215,6 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         for (int count = reader.ReadByte(); count > 0; count--)
             if (Path.Read(reader) is { IsWalkable: true } walk) paths.Enqueue(walk);
         currentPath = paths.TryDequeue(out var first) ? first : null;
-        if (isWalking) PlayerManager.AddState(PlayerState.AutoWalking);
+        if (isWalking) PlayerManager.RestoreState(PlayerState.AutoWalking);
     }
 }

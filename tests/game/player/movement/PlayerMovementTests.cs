@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using QuenbyCore.State;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -180,6 +181,27 @@ public sealed class PlayerMovementTests : IDisposable
         game.Host.FakeInput.Press(Key.S);
         game.Step(0.5);
         Assert.InRange(PlayerManager.Position.z, -2f, 0f);
+    }
+
+    /// <summary>A scene can hold the hero while he still walks in. A save from this moment must restore both.</summary>
+    [Fact]
+    public void Hero_held_while_he_walks_in_can_move_after_loading()
+    {
+        var level = new Level(500).Place<Bell>();
+        game.StepFrames(2);
+        PlayerManager.AutoMove!.TravelPath(level, [new PlayerAutoMove.PathNode(new Vector3(2f, 0f, 0f), Quaternion.Identity)]);
+        PlayerManager.AddState(PlayerState.Waiting);
+        var (hero, walk) = (SavedState.Write(PlayerManager.GetState), SavedState.Of(PlayerManager.AutoMove));
+        PlayerManager.RemoveAllStates();
+
+        PlayerManager.SetState(new MemoryStreamStateReader(hero.Bytes));
+        walk.LoadInto(PlayerManager.AutoMove);
+        game.Step(2.0);
+        Assert.InRange(PlayerManager.Position.x, 1.8f, 2.2f);
+        Assert.Equal(PlayerState.Waiting, PlayerManager.State);
+        Assert.Equal(0f, Walk(Key.D, 0.5));
+        PlayerManager.RemoveState(PlayerState.Waiting);
+        Assert.InRange(Walk(Key.D, 1.0), 1f, 6f);
     }
 
     private static void Wall(Vector3 place, Vector3 size, float turn)

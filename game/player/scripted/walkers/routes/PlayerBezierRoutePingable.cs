@@ -61,7 +61,7 @@ public sealed class PlayerBezierRoutePingable : NpcBezierRoutePingable, IPlayerO
     public override void SetState(IReader reader)
     {
         base.SetState(reader);
-        if (state is RouteState.MovingForward or RouteState.MovingBackwards) PlayerManager.AddState(PlayerState.BezierWalking);
+        if (state is RouteState.MovingForward or RouteState.MovingBackwards) PlayerManager.RestoreState(PlayerState.BezierWalking);
     }
 
     private void Ask(bool isWayBack)
