@@ -16,7 +16,7 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
     /// <summary>Whether this component only selects the clips, because other code starts the audio source.</summary>
     public bool disconnectAudioSource;
 
-    /// <summary>The audio source's volume that corresponds to a <see cref="Volume"/> of 1.</summary>
+    /// <summary>The <see cref="Volume"/> from which on the audio source plays at its full volume.</summary>
     public float maxVolume = 1f;
 
     private AudioClip[]? internalClips;
@@ -82,7 +82,7 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
     }
 
 
-    /// <summary>Volume from 0 to 1, relative to the maximum volume.</summary>
+    /// <summary>Volume from 0 to 1. The audio source's own volume is this value divided by <see cref="maxVolume"/>.</summary>
     public float Volume
     {
         get => volumeFactor == 0f ? 0f : audioSource!.Volume / volumeFactor;

@@ -4,7 +4,7 @@ using QuenbyCore.Assets;
 
 namespace QuenbyCore.Platforms.Android;
 
-/// <summary>Opens the game's installation folder. First in the start-up list, because loading bundles requires it.</summary>
+/// <summary>Opens the game's installation folder. Must come before all steps that open a bundle.</summary>
 [DefaultNiceness(10)]
 public sealed class AndroidFileSystemInitializer : IAssetInitializer
 {

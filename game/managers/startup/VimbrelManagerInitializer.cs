@@ -7,7 +7,7 @@ using QuenbyCore.Reflection;
 namespace Managers;
 
 /// <summary>Loads the bundles that stay open, then calls all methods marked with <see cref="InitializeAssetsAttribute"/>.</summary>
-[DefaultNiceness(10, Enabled = true)]
+[DefaultNiceness(100, Enabled = true)]
 public sealed class VimbrelManagerInitializer : IAssetInitializer
 {
     public async Task<AssetInitializationResult> Initialize(AssetManagerData data)

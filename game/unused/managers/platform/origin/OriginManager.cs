@@ -8,6 +8,7 @@ using QuenbyCore.Utility;
 namespace QuenbyCore.Platforms;
 
 /// <summary>Would connect the game to the store's client. Unused in this build.</summary>
+[DefaultNiceness(50)]
 public sealed class OriginManager : IAssetInitializer
 {
     public const int TIMEOUT = 5000;
