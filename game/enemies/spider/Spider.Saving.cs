@@ -82,10 +82,7 @@ public sealed partial class Spider : IState
         spiderMovement.SetState(reader);
         flyToDeath.SetState(reader);
         knockbackTarget = state == SpiderState.PreKnockback ? knockbackTarget : Position;
-        // A spider that is dying or disappearing no longer takes part in combat.
-        var isLeaving = state is SpiderState.FlyingToDeath or SpiderState.Escaping or SpiderState.Despawned
-            || animatorParameter.GetBool(SpiderAnimatorParameter.Escape);
-        if (!isLeaving) SpiderManager.Instance.ActivateSpider(this);
+        if (!IsLeaving) SpiderManager.Instance.ActivateSpider(this);
     }
 
     private void ShowState()

@@ -103,6 +103,10 @@ public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
         set => spiderMovement.PlayerOffset = value;
     }
 
+    /// <summary>Whether the spider is dying or disappearing, and no longer takes part in combat.</summary>
+    public bool IsLeaving => state is SpiderState.FlyingToDeath or SpiderState.Escaping or SpiderState.Despawned
+        || animatorParameter.GetBool(SpiderAnimatorParameter.Escape);
+
     public bool CanAttack => canAttack && state is SpiderState.Flanking or SpiderState.Blocking && !spiderMovement.IsExpanding;
 
     /// <summary>Makes the spider come down. Called by its spawner.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
 
@@ -82,8 +83,11 @@ public sealed partial class SpiderSpawnPingable : PingableStateBehaviour
                 LetEscape();
                 break;
             case PingParameterType.Bool when parameter.boolParameter:
-                if (activeSpiders.Count == 0 || spiderRetreatCount is not null) break;
-                spiderRetreatCount = activeSpiders.Count;
+                // Spiders that are still leaving since an earlier retreat aren't counted. Otherwise, a hero who crosses the border
+                // several times in quick succession would face more and more of them.
+                var count = activeSpiders.Count(static active => !active.Spider.IsLeaving) + Math.Max(spiderSpawnCount, 0);
+                if (count == 0 || spiderRetreatCount is not null) break;
+                spiderRetreatCount = count;
                 LetEscape();
                 break;
             case PingParameterType.Bool:

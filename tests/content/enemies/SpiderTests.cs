@@ -72,6 +72,37 @@ public sealed class SpiderTests
         Assert.Equal(hearts, PlayerManager.Health.Health);
     }
 
+    /// <param name="pause">Seconds that the hero stays on each side of the border.</param>
+    [Theory]
+    [InlineData(0.0, false)]
+    [InlineData(0.4, false)]
+    [InlineData(0.4, true)]
+    public void Only_spiders_that_still_fight_return_when_the_hero_comes_back(double pause, bool loads)
+    {
+        using var arena = new Arena();
+        arena.Begin(1, "Apprentice");
+        arena.LetDown(2);
+        arena.Game.Step(4.0);
+        for (var i = 0; i < 5; i++) LeaveAndReturn();
+        arena.Game.Step(4.0);
+        Assert.Equal(2, arena.Spawner.ActiveSpiderCount);
+
+        SpiderManager.Instance.ActiveSpiders[0].FlyToDeath(Vector2.Right);
+        LeaveAndReturn();
+        arena.Game.Step(4.0);
+        Assert.Equal(1, arena.Spawner.ActiveSpiderCount);
+
+        void LeaveAndReturn()
+        {
+            foreach (var isAway in (bool[])[true, false])
+            {
+                arena.Ping(new PingParameter { parameterType = PingParameterType.Bool, boolParameter = isAway });
+                arena.Game.Step(pause);
+                if (loads) Snapshot.Read(arena.Spawner, Snapshot.Write(arena.Spawner));
+            }
+        }
+    }
+
     [Fact]
     public void Spider_blocks_attacks_when_the_hero_runs_towards_it()
     {
