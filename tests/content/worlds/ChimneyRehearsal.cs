@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -86,6 +87,20 @@ public sealed class ChimneyRehearsal
         player.Until(IsThick, "it has come back", 3.0);
 
         static bool IsThick() => SceneObject.Find("Gas at 3")!.GetInChildren<PoisonGasCoughZone>()!.Get<SphereCollider>()!.Enabled;
+    }
+
+    [Fact]
+    public void Tentacle_that_has_grown_from_a_bomb_is_gone_after_a_death()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L06");
+        var player = new Rehearsal(game);
+        player.Begin();
+        var bulb = Place("Stoker").Get<ThrowBombsPingable>()!.projectileTemplates.OfType<ObjectSpawnerProjectile>().Single();
+        PoolManager.Allocate(bulb.toSpawn, Rehearsal.Hero + Vector3.Right * 2f);
+        player.Until(static () => Arena.All<Ratacle>().Exists(static one => one.InCombat), "it comes out of the ground");
+        player.Fall();
+        Assert.Empty(Arena.All<Ratacle>());
     }
 
     /// <param name="look">Called at moments worth an image, with its name.</param>
