@@ -34,6 +34,13 @@ public sealed class W01L04() : Level(Evening)
 
     private Order[] findAcorns = [];
     private PingableRelay isAsleep = null!, isAwake = null!;
+
+    /// <summary>
+    /// Send the hint about charged attacks when the hero hits the bell, and show the stones when he hits it with one. Both are off during
+    /// the fight at night, when the bell only sounds.
+    /// </summary>
+    private PingableRelay hums = null!, shows = null!;
+
     private Order remember;
 
     /// <summary>The hands of the tower clock, which move together with those in the grass.</summary>
@@ -51,7 +58,7 @@ public sealed class W01L04() : Level(Evening)
         isAwake = Machine.Part<PingableRelay>(null, "The clock is awake");
         isAwake.transmit = false;
         new Signal(isAsleep.targets).Then(clock.Objective("OBJECTIVE_W01_05", 12));
-        findAcorns = clock.Objective("OBJECTIVE_W01_03", 12);
+        findAcorns = clock.Objective("OBJECTIVE_W01_03", 12, spokenAfter: Objectives.Curtain);
         new Signal(isAwake.targets).Then(findAcorns);
         whatToDo = [Order.To(isAsleep), Order.To(isAwake)];
         remember = clock.Checkpoint("Before the tower", new Vector3(13f, 0f, 12.8f), default, 180f);
@@ -136,7 +143,7 @@ public sealed class W01L04() : Level(Evening)
             harmedBy: DamageType.PlayerSword);
         light.Struck.Then(thing.Voice("HitTin").Play);
         // The hint is about waking the clock, so it isn't shown any more when the clock is awake.
-        var hums = Machine.Part<PingableRelay>(null, "The bell only hums");
+        hums = Machine.Part<PingableRelay>(null, "The bell only hums");
         light.Struck.Then(Order.To(hums));
         new Signal(hums.targets).Then(clock.Objective("OBJECTIVE_W00_CHARGE", 12));
         new Signal(isAwake.targets).Then(Order.Switch(hums, false));
@@ -144,14 +151,16 @@ public sealed class W01L04() : Level(Evening)
         var heavy = new SceneObject("Held blow") { Transform = { Position = thing.Transform.Position } };
         var rings = clock.Strikeable(heavy, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.HitSpark,
             harmedBy: DamageType.PlayerWindupSword);
-        rings.Struck.Then(thing.Voice("TowerChime").Play, stones.ShowWay.After(0.3f)).Then(whatToDo);
+        shows = Machine.Part<PingableRelay>(null, "The bell shows the stones");
+        rings.Struck.Then(thing.Voice("TowerChime").Play, Order.To(shows));
+        new Signal(shows.targets).Then(stones.ShowWay.After(0.3f)).Then(whatToDo);
 
         var porch = clock.Area("In the porch", new Vector3(12f, 0f, 13.6f), new Vector3(14f, 2f, 15.4f));
         // Hides the pattern of stones when the hero leaves the porch. The relay passes on this signal only after the bell has shown the
         // pattern.
         var darkens = Machine.Part<PingableRelay>(null, "The bell has shown the stones");
         darkens.transmit = false;
-        rings.Struck.Then(Order.Switch(darkens, true));
+        new Signal(shows.targets).Then(Order.Switch(darkens, true));
         porch.Ends.Then(Order.To(darkens));
         new Signal(darkens.targets).Then(stones.Darken);
 
@@ -221,6 +230,8 @@ public sealed class W01L04() : Level(Evening)
         var tower = new SceneObject("Tower's voice") { Transform = { Position = new Vector3(13f, 5f, 14f) } };
         var chime = tower.Voice("TowerChime").Play;
         var strokes = new Signal(night.targets);
+        // The clock is awake now. Until the night is won, only the menus show the next objective.
+        strokes.Then(Order.Switch(hums, false), Order.Switch(shows, false), Order.Switch(isAsleep, false), findAcorns[0]);
         // Checkpoints are saved before the first spiders land and after the last one is defeated.
         strokes.Opens(sinks).Opens(rises).Then(clock.Hour("Night falls", Evening, Moonlight, 1.5f)).Then(remember.After(0.6f * Stroke));
         for (var stroke = 1; stroke <= 12; stroke++)
@@ -247,7 +258,8 @@ public sealed class W01L04() : Level(Evening)
         byDay.controller = stones.Object.Get<PatternStepTileController>();
         var again = Machine.Part<PingableRelay>(null, "Danced by day");
         again.transmit = false;
-        wakes.Then(Order.Number(byDay, (int)StepLayout.ClockByDay).After(4f), Order.Switch(again, true).After(4f));
+        wakes.Then(Order.Number(byDay, (int)StepLayout.ClockByDay).After(4f), Order.Switch(again, true).After(4f),
+            Order.Switch(shows, true).After(4f));
         stones.Danced.Then(Order.To(again));
         new Signal(again.targets).Then(clock.Spill("Stars of the day", Face + Vector3.Up, 6), tower.Voice("Cuckoo").Play);
         clock.Item("Acorn of the clock", InventoryItemType.NUT, new Vector3(15.6f, 0f, 13.2f), new Signal(won.targets))

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -63,8 +64,22 @@ public sealed class FlowerClockRehearsal
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         SaveManager.Configuration.CheatInvulnerability.Value = true;
+        var announced = new List<string>();
+        ObjectiveManager.OnObjectiveChanged += (objective, isNew, _) =>
+        {
+            if (isNew) announced.Add(objective);
+        };
         SceneObject.Find("Midnight")!.Get<PingableRelay>()!.AppearPinged(null, new PingParameter());
-        player.Wait(lastBeaten);
+        player.Wait(lastBeaten - 4.0);
+        // During the fight, the bell gives no hints.
+        foreach (var (part, blow) in ((string, DamageType)[])[("Bell", DamageType.PlayerSword), ("Held blow", DamageType.PlayerWindupSword)])
+        {
+            SceneObject.Find(part)!.Get<HitableStateBehaviour>()!.ReceiveDamage(1, null, blow);
+            player.Wait(2.0);
+        }
+
+        Assert.Empty(announced);
+        Assert.Equal("OBJECTIVE_W01_03", ObjectiveManager.Objective);
         Assert.NotEmpty(SpiderManager.Instance.ActiveSpiders);
         Assert.True(Place("Acorn of the clock").Position.y < -1f);
         SceneObject.Find("Spiders of midnight")!.Get<SpiderSpawnPingable>()!
@@ -73,7 +88,7 @@ public sealed class FlowerClockRehearsal
         Assert.Empty(SpiderManager.Instance.ActiveSpiders);
 
         // The clock is awake now, so the hero isn't asked to wake it, even if he leaves without the acorn and comes back.
-        player.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W01_03", "he is asked for the acorns", 2.0);
+        player.Until(() => announced.Contains("OBJECTIVE_W01_03"), "he is asked for the acorns", 2.0);
         player.Enter(SceneEntryPoint.W01_L04_E01);
         player.Wait(3.0);
         Assert.Equal("OBJECTIVE_W01_03", ObjectiveManager.Objective);
