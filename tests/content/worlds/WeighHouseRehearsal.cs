@@ -32,17 +32,49 @@ public sealed class WeighHouseRehearsal
         WholeGame.Launch("W02_L05");
         var play = new Rehearsal(game);
         play.Begin();
-        foreach (var (crate, x, z) in ((string, float, float)[])[("Crate 3", 22f, 6f), ("Crate 2", 10f, 4f)])
+        Put("Crate 3", 22f, 6f);
+        Put("Crate 2", 10f, 4f);
+        RingTwice(play);
+        play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_KEYHOLE", "the key is named", 40.0);
+    }
+
+    [Fact]
+    public void Red_lines_are_half_white_for_equal_weights_and_white_while_the_gate_is_open()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L05");
+        var play = new Rehearsal(game);
+        play.Begin();
+        Check(0, 0, isHalfWhite: false);
+        Put("Crate 3", 10f, 4f);
+        Put("Crate 2", 22f, 4f);
+        play.Go(20f, 6f);
+        Check(3, 3, isHalfWhite: true);
+
+        Put("Crate 3", 22f, 4f);
+        Put("Crate 2", 10f, 4f);
+        RingTwice(play);
+        play.Until(static () => VariableManager.Get(Variable.W02_L05_ScaleB) == 6, "the man on the second plate");
+        Check(7, 6, isHalfWhite: false);
+        play.Go(20f, 9f);
+        Check(7, 7, isHalfWhite: true, isWhite: true);
+
+        void Check(int first, int second, bool isHalfWhite, bool isWhite = false)
         {
-            var body = SceneObject.Find(crate)!.Get<RigidBody>()!;
-            body.Position = new Vector3(x, body.Position.y, z);
+            Compare();
+            play.GoBack();
+            Compare();
+
+            void Compare()
+            {
+                play.Wait(2.0);
+                Assert.Equal((first, second), (VariableManager.Get(Variable.W02_L05_ScaleA), VariableManager.Get(Variable.W02_L05_ScaleB)));
+                Assert.Equal((isHalfWhite, isWhite, isWhite), (IsShown("White inner halves"), IsShown("White outer halves"),
+                    SceneObject.Find("Gate to the chimney")!.Transform.Position.y > 2f));
+            }
         }
 
-        Ring(play);
-        play.Until(static () => SceneObject.Find("Wind-up man")!.Transform.Position.x > 7.9f, "he has come to the first plate");
-        play.Wait(4.0);
-        Ring(play);
-        play.Until(static () => ObjectiveManager.Objective == "OBJECTIVE_W02_KEYHOLE", "the key is named", 40.0);
+        static bool IsShown(string name) => SceneObject.Find(name)!.Get<MeshRenderer>()!.Enabled;
     }
 
     /// <param name="play">The simulated player, whose hero has the key in his inventory.</param>
@@ -129,5 +161,20 @@ public sealed class WeighHouseRehearsal
         }
 
         Assert.NotEqual(stood, man.Position);
+    }
+    /// <summary>Lets the wind-up man bring the house to the first plate, and then go to the second one.</summary>
+    private static void RingTwice(Rehearsal play)
+    {
+        Ring(play);
+        play.Until(static () => SceneObject.Find("Wind-up man")!.Transform.Position.x > 7.9f, "he has come to the first plate");
+        play.Wait(4.0);
+        Ring(play);
+    }
+
+    private static void Put(string crate, float x, float z)
+    {
+        var body = SceneObject.Find(crate)!.Get<RigidBody>()!;
+        body.Position = new Vector3(x, body.Position.y, z);
+        body.Get<GridMoverPingable>()!.RefreshGridPosition();
     }
 }

@@ -46,10 +46,11 @@ public sealed class Scales : PingableStateBehaviour
     public AxisRotateInterpolatable beam = null!;
 
     /// <summary>
-    /// The red lines at the height that the balls reach at a weight of seven. As a hint, they glow while both plates carry the same weight,
-    /// but not seven.
+    /// White covers for the red lines, which are at the height that the balls reach at a weight of seven. The inner halves are shown while
+    /// both plates carry the same weight, and the outer ones only if this weight is seven. So white lines mean that the gate opens.
     /// </summary>
-    public GlowAmountAnimation lines = null!;
+    public Renderer whiteInnerHalves = null!;
+    public Renderer whiteOuterHalves = null!;
 
     /// <summary>
     /// One corner of the small scale in the middle. This scale only weighs crates, and sends a signal when all crates are on it.
@@ -108,13 +109,14 @@ public sealed class Scales : PingableStateBehaviour
         var leans = Math.Clamp((shown[0] - shown[1]) * Lean / Furthest, -1f, 1f);
         if (beam.T != leans) beam.T = MathUtility.MoveTowards(beam.T, leans, Time.Delta * Leans / Furthest);
 
-        lines.isActive = shown[0] == shown[1] && shown[0] is > 0 and not Wanted;
+        whiteInnerHalves.Enabled = shown[0] == shown[1] && shown[0] > 0;
 
         var wasTooLight = isTooLight;
         isTooLight = shown[0] == Wanted && shown[1] == Wanted - Hero;
         if (isTooLight && !wasTooLight) oneTooLight.Invoke(this, true, 0f);
 
         var isNow = shown[0] == Wanted && shown[1] == Wanted;
+        whiteOuterHalves.Enabled = isNow;
         if (isNow == isBalanced) return;
         isBalanced = isNow;
         (isNow ? balanced : unbalanced).Invoke(this, true, 0f);

@@ -156,7 +156,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         scales.high = PlateHigh;
         scales.apart = Apart;
         (scales.man, scales.house) = (man.Transform, stands.Transform);
-        scales.lines = town.RedLines(0.59f + Scales.Wanted * Rise, 12.5f, 17.5f);
+        (scales.whiteInnerHalves, scales.whiteOuterHalves) = town.RedLines(0.59f + Scales.Wanted * Rise, 12.5f, 17.5f);
         (scales.crates, scales.weights) = ([crates[0].Transform, crates[1].Transform], [3, 2]);
         // The balls hang in front of the tubes, a little higher than the marks, because the camera looks down.
         scales.balls = Array.ConvertAll([12.5f, 17.5f], x => town.Place($"Ball {x:0}",

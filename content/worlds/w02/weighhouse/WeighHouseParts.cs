@@ -68,17 +68,27 @@ internal static class WeighHouseParts
         return town.Place("Balance", card, at);
     }
 
-    /// <summary>Adds a red line that can glow across each tube, at the required height of the balls.</summary>
-    public static GlowAmountAnimation RedLines(this Scenery town, float height, params ReadOnlySpan<float> tubes)
+    /// <summary>Adds a red line across each tube, at the required height of the balls.</summary>
+    /// <returns>White covers for the halves of the lines next to the gate, and for the outer halves. Both are hidden at first.</returns>
+    public static (Renderer Inner, Renderer Outer) RedLines(this Scenery town, float height, float left, float right)
     {
-        var card = new Card { Fineness = 0.6f }.Paint(TownPaint.Signal);
-        foreach (var x in tubes) card.Box(new Vector3(x - 0.8f, height, 12.08f), new Vector3(x + 0.8f, height + 0.09f, 12.16f));
-        var lines = town.Place("Red lines", card, Vector3.Zero);
-        town.Keep(lines, new Material("Level/Paper") { Name = "Red lines" });
-        var glow = lines.Add<GlowAmountAnimation>();
-        glow.glowCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.5f, 3f), new CurveKey(1f, 0f)) { wrapAfter = CurveWrap.Loop };
-        glow.speed = 0.6f;
-        return glow;
+        const float half = 0.8f;
+        Halves("Red lines", new Card { Fineness = 0.6f }.Paint(TownPaint.Signal), 0f, left - half, left, right - half, right);
+        return (Cover("White inner halves", left, right - half), Cover("White outer halves", left - half, right));
+
+        Renderer Cover(string name, params ReadOnlySpan<float> starts)
+        {
+            var cover = Halves(name, new Card { Fineness = 0.6f }.Shine(Color.White), 0.01f, starts).Get<MeshRenderer>()!;
+            cover.Enabled = false;
+            return cover;
+        }
+
+        SceneObject Halves(string name, Card card, float thicker, params ReadOnlySpan<float> starts)
+        {
+            foreach (var x in starts)
+                card.Box(new Vector3(x, height - thicker, 12.08f - thicker), new Vector3(x + half, height + 0.09f + thicker, 12.16f));
+            return town.Place(name, card, Vector3.Zero);
+        }
     }
 
     /// <summary>Adds a small scale for crates. Its tube has a mark at five.</summary>
