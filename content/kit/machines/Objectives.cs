@@ -23,7 +23,7 @@ public static class Objectives
         ["OBJECTIVE_W00_ATTACK"] = InputType.Attack,
         ["OBJECTIVE_W00_FINISH"] = InputType.Attack,
         ["OBJECTIVE_W01_NEST"] = InputType.Attack,
-        ["OBJECTIVE_W01_SNEEZE"] = InputType.Dodge,
+        ["OBJECTIVE_W01_SNEEZE"] = InputType.Attack,
         ["OBJECTIVE_W00_CHARGE"] = InputType.Attack,
         ["OBJECTIVE_W02_REDBELL"] = InputType.Attack,
         ["OBJECTIVE_W03_GREATLAMP"] = InputType.Attack,

@@ -278,7 +278,7 @@ public sealed class W01L02() : Level(Below)
         burrows.View("Three at one handle", new Vector3(34f, 0f, 2f), new Vector3(45.6f, 2f, 11.6f), new Vector3(40f, 0f, 9.4f), 6.5f);
     }
 
-    /// <summary>Shows how to avoid a sneeze while the hero fights rats. After the fight, the menus show the normal objective again.</summary>
+    /// <summary>Shows how to fight rats while the hero fights them. After the fight, the menus show the normal objective again.</summary>
     private void Teach()
     {
         // Seconds from the beginning of a fight until the hint. The first sneeze comes at least two seconds later.
