@@ -68,13 +68,14 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     }
 
     /// <summary>
-    /// Returns the values if another instance has changed the file, otherwise null. A file that is damaged, or that the disk can't
-    /// read, is renamed. The backup is only read if this instance doesn't know any values yet, because they would be newer. Throws an
-    /// <see cref="IOException"/> if another program has locked the file; it must then not be overwritten.
+    /// Returns the values if another instance has changed the file, otherwise null. A damaged file is renamed; one that the disk can't read
+    /// only if its values are also in memory or in the backup. The backup is only read if this instance doesn't know any values yet, because
+    /// they would be newer. Throws an <see cref="IOException"/> if the file may become readable later, for example because another program
+    /// has locked it; it must then not be overwritten.
     /// </summary>
     public Dictionary<string, PreferenceValue>? ReadNews()
     {
-        for (var start = Stopwatch.GetTimestamp(); ;)
+        for (long? start = null; ;)
         {
             var source = known.Length > 0 || File.Exists(path) ? path : backup;
             try
@@ -87,8 +88,10 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                if (Stopwatch.GetElapsedTime(start).TotalSeconds < WholeFile.Patience) Thread.Sleep(2);
-                else if (IsDiskError(error)) SetAside(source, error.Message);
+                // Counted from the first failure, because a disk can take longer than this to report a single error.
+                start ??= Stopwatch.GetTimestamp();
+                if (Stopwatch.GetElapsedTime(start.Value).TotalSeconds < WholeFile.Patience) Thread.Sleep(2);
+                else if (IsDiskError(error) && (known.Length > 0 || (source == path && IsBackupIntact()))) SetAside(source, error.Message);
                 else throw new IOException(error.Message, error);
             }
         }
@@ -151,6 +154,27 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
         var data = new byte[file.Length];
         file.ReadExactly(data);
         return Unpack(data);
+    }
+
+    /// <summary>
+    /// Whether the backup can replace a file that the disk can't read. If the disk can't read the backup either, the whole disk probably has
+    /// a problem that passes, such as a loose cable.
+    /// </summary>
+    private bool IsBackupIntact()
+    {
+        try
+        {
+            return File.Exists(backup) && TakeNews(backup) is not null;
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+        finally
+        {
+            // The values haven't been returned to the caller yet.
+            known = default;
+        }
     }
 
     /// <summary>

@@ -194,6 +194,26 @@ public sealed class PreferencesTests
         Assert.Equal(Values("next"), new PreferencesFile(path).Read());
     }
 
+    /// <summary>With a loose cable, for example, the disk may be able to read both files again later.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Preferences_are_kept_while_the_disk_cannot_read_them_or_their_backup(bool isBackupDamaged)
+    {
+        using var game = new SteppedGame();
+        var path = Path.Combine(game.Host.DataFolder, "values");
+        new PreferencesFile(path).Write(Values("old"));
+        new PreferencesFile(path).Write(Values("new"));
+        if (isBackupDamaged) File.WriteAllBytes(path + ".backup", new byte[100]);
+        WholeFile.Patience = 0.01;
+        var isBroken = true;
+        var file = new PreferencesFile(path,
+            open: name => isBroken && (name == path || !isBackupDamaged) ? new DamagedDisk() : File.OpenRead(name));
+        Assert.Throws<IOException>(file.Read);
+        isBroken = false;
+        Assert.Equal(Values("new"), file.ReadNews());
+    }
+
     [Fact]
     public void Preferences_file_that_cannot_be_read_is_not_overwritten()
     {
