@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -16,6 +17,9 @@ namespace QuenbyCore.Persistence;
 public class PreferencesSaveData(string gameName, int version, string prefix = "") : SaveData(gameName, version)
 {
     public const string HEADERS = "SaveDataHeaders";
+
+    /// <summary>The stored text of each save game that has been loaded or saved since the start, by identifier.</summary>
+    private readonly ConcurrentDictionary<string, string> known = new();
 
     private volatile bool isHeld;
     private volatile bool isOpenElsewhere;
@@ -49,15 +53,14 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
             // The save and its header are written together. With the header of an older save, the game would upgrade the new save from the
             // wrong version.
             var game = Encode(stream);
-            var wasHeld = isHeld;
             Preferences.Change(() =>
             {
                 var headers = LoadOwnHeaders();
-                // The existing save is copied to another key if it has no header, or if it hasn't been read because the storage was locked.
-                if (wasHeld || !headers.ContainsKey(header.Identifier!)) KeepAside(header.Identifier!);
+                KeepUnknown(header.Identifier!);
                 headers[header.Identifier!] = header;
                 var table = EncodeHeaders(headers.Values);
                 Preferences.SetText(prefix + header.Identifier!, game);
+                known[header.Identifier!] = game;
                 Preferences.SetText(prefix + HEADERS, table);
             });
             writeError = null;
@@ -76,20 +79,26 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
         if (!Exists(identifier)) return null;
         try
         {
-            return Decode(Preferences.GetText(prefix + identifier)!);
+            var game = Preferences.GetText(prefix + identifier)!;
+            var stream = Decode(game);
+            known[identifier] = game;
+            return stream;
         }
         catch (FormatException error)
         {
             LogLoadError(error);
-            KeepAside(identifier);
             return null;
         }
     }
 
-    /// <summary>Keeps a copy of an unreadable save. The next unreadable save overwrites the copy.</summary>
-    private void KeepAside(string identifier)
+    /// <summary>
+    /// Copies an existing save to another key before it is overwritten, unless it has been loaded or saved since the start. It may be
+    /// unreadable, or on a disk that was locked or not connected when the game started. The next such save overwrites the copy.
+    /// </summary>
+    private void KeepUnknown(string identifier)
     {
-        if (Preferences.GetText(prefix + identifier, null) is { } game) Preferences.SetText(prefix + identifier + "-unreadable", game);
+        if (Preferences.GetText(prefix + identifier, null) is { } game && game != known.GetValueOrDefault(identifier))
+            Preferences.SetText(prefix + identifier + "-unreadable", game);
     }
 
     protected virtual bool Delete(string identifier) => Delete(headers => headers.ContainsKey(identifier) ? [identifier] : []) > 0;

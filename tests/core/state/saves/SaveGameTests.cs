@@ -103,12 +103,41 @@ public sealed class SaveGameTests
     public void Unreadable_save_is_copied_before_it_is_overwritten()
     {
         using var game = new SteppedGame();
-        var store = new PreferencesSaveData("Vimbrel", 7);
-        store.SaveOverwriteAsync(MakeStream(Played));
+        new PreferencesSaveData("Vimbrel", 7).SaveOverwriteAsync(MakeStream(Played));
         var kept = Preferences.GetText(SaveData.AUTOSAVE_IDENTIFIER);
         Preferences.SetText(PreferencesSaveData.HEADERS, "nonsense");
+        var store = new PreferencesSaveData("Vimbrel", 7);
         Assert.Null(store.GetHeaderAsync(SaveData.AUTOSAVE_IDENTIFIER).Result);
         Assert.True(store.ExistsAsync(SaveData.AUTOSAVE_IDENTIFIER).Result);
+
+        store.SaveOverwriteAsync(MakeStream([9]));
+        store.SaveOverwriteAsync(MakeStream([10]));
+        Assert.Equal(kept, Preferences.GetText(SaveData.AUTOSAVE_IDENTIFIER + "-unreadable"));
+        Assert.Equal([10], store.LoadAsync().Result!.ToArray());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Save_on_a_disk_that_is_connected_later_is_copied_before_it_is_overwritten(bool settingsAreSavedFirst)
+    {
+        using var game = new SteppedGame();
+        new PreferencesSaveData("Vimbrel", 1).SaveOverwriteAsync(MakeStream(Played));
+        var kept = Preferences.GetText(SaveData.AUTOSAVE_IDENTIFIER);
+        var path = Path.Combine(game.Host.DataFolder, "preferences");
+        var disk = File.ReadAllBytes(path);
+        File.Delete(path);
+        File.Delete(path + ".backup");
+        GameLoop.Begin(game.Host);
+        var store = new PreferencesSaveData("Vimbrel", 1);
+        store.SaveOverwriteAsync(MakeStream([8]));
+
+        File.WriteAllBytes(path, disk);
+        if (settingsAreSavedFirst)
+        {
+            Preferences.SetInt("volume", 3);
+            Preferences.Flush();
+        }
 
         store.SaveOverwriteAsync(MakeStream([9]));
         store.SaveOverwriteAsync(MakeStream([10]));
