@@ -112,13 +112,11 @@ public sealed class ThreadManager : Component
     }
 
     /// <summary>
-    /// Runs the tasks that worker threads queue for the main thread, until the given work is complete or the time is up. Used when the
-    /// program ends.
+    /// Runs the tasks that worker threads queue for the main thread until the given work is complete. Used when the program ends.
     /// </summary>
-    public static void ServeUntil(Async.ICompletable work, float mostSeconds)
+    public static void ServeUntil(Async.ICompletable work)
     {
-        var waiting = Stopwatch.StartNew();
-        while (!work.IsCompleted && waiting.Elapsed.TotalSeconds < mostSeconds)
+        while (!work.IsCompleted)
             if (!Instance.ServeOne()) Thread.Sleep(1);
     }
 

@@ -17,9 +17,6 @@ public sealed partial class SaveManager
     /// <summary>Real seconds before a failed write is repeated.</summary>
     private const double RetryDelay = 10.0;
 
-    /// <summary>Maximum time in real seconds to wait for the disk when the program ends.</summary>
-    private const float LongestFlush = 5f;
-
     /// <summary>
     /// Number of write attempts when the program ends. In each, the store waits some seconds for other programs that lock the file.
     /// </summary>
@@ -123,7 +120,10 @@ public sealed partial class SaveManager
         orphans.Clear();
     }
 
-    /// <summary>Writes all remaining changes when the program ends, and waits for completion.</summary>
+    /// <summary>
+    /// Writes all remaining changes when the program ends. Waits for completion, however busy the disk is: a write that has begun can still
+    /// succeed, so the player would otherwise read that his progress was lost although it wasn't.
+    /// </summary>
     private void FlushAtEnd()
     {
         Finish();
@@ -135,13 +135,13 @@ public sealed partial class SaveManager
         }
 
         if (unwrittenSince is not null)
-            Application.LastWord = $"Your latest progress couldn't be saved. {SaveData?.WriteError ?? "The disk didn't respond in time."}";
+            Application.LastWord = $"Your latest progress couldn't be saved. {SaveData?.WriteError}";
 
         void Finish()
         {
             while (writeDiscAsyncResult is { } running)
             {
-                ThreadManager.ServeUntil(running, LongestFlush);
+                ThreadManager.ServeUntil(running);
                 EndWrite(running.Result);
             }
         }
