@@ -121,12 +121,7 @@ internal static class OrchardParts
         var turning = orchard.Place("Crown", crown, default, 0f, branch.Transform);
         turning.Add<Nodding>().depth = 0.32f;
         // The crown of the giant tree rotates a little to one side and back with each bar of the music.
-        var bar = new SceneObject("Bars of the orchard").Add<DialogueEventShaderCurve>();
-        bar.setGlobalVector = true;
-        bar.shaderProperty = "_ORCHARDBAR";
-        bar.triggerEvents = [DialogueEvent.Filament];
-        bar.curves = [new ExtendedCurve(new Curve(new CurveKey(0f, 0f), new CurveKey(0.5f, 1f), new CurveKey(1f, 0f)),
-            QuenbyCore.Utility.ExtendedCurve.AnimationCurveSettings.StretchTime)];
+        MusicBars.Add();
         var aside = Machine.Part<Aside>(branch.Transform, "Aside").Transform;
         aside.LocalRotation = Quaternion.Euler(0f, 7f, 2.5f);
         turning.Add<RotateFromStaticVec4>().rotateTarget = aside;

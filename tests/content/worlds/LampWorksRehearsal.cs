@@ -93,6 +93,8 @@ public sealed class LampWorksRehearsal
     internal static void Play(Rehearsal play, Action<string> look)
     {
         play.Begin();
+        Assert.All(Arena.All<PowerLines>(), static cable => Assert.True(FacesCamera(cable), cable.Name));
+        play.Until(static () => Arena.All<BlendShapeFromStaticVec4>()[0].lerpParam > 0.9f, "a new lamp frowns to the music");
         Take(play, InventoryItemType.BATTERY_01, 5f, 1.6f);
 
         Kick(play, "Right lamp", 14f, 2.3f, new Vector3(14f, 0f, 10f));
@@ -174,6 +176,15 @@ public sealed class LampWorksRehearsal
         play.Until(() => InventoryManager.Instance!.publicInventoryItems.Count < bag, $"a battery in socket {socket + 1}");
         play.Wait(0.8);
         play.Go(26.8f, 2.7f + socket * 2f);
+    }
+
+    /// <summary>Returns whether the player sees a glowing cable, which is a ribbon that is drawn from one side only.</summary>
+    private static bool FacesCamera(PowerLines cable)
+    {
+        var ribbon = cable.Get<MeshFilter>()!.SharedMesh!;
+        var corners = Array.ConvertAll(ribbon.Triangles[..3], corner => ribbon.Vertices[corner]);
+        var side = Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]);
+        return Vector3.Dot(side, CameraManager.Transform!.Forward) < 0f;
     }
 
     private static bool Has(InventoryItemType item) => InventoryManager.Instance?.publicInventoryItems.Contains(item) == true;

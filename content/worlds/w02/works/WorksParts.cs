@@ -134,10 +134,12 @@ public static class WorksParts
     private static Order Spark(this Scenery works, int number)
     {
         var (from, to) = CableEnds(number);
-        var cable = new SceneObject($"Live cable {number + 1}") { Transform = { Position = to } };
+        // The copy hangs in front of the dark cable.
+        var cable = new SceneObject($"Live cable {number + 1}") { Transform = { Position = to + Views.Rotation * Vector3.Back * 0.07f } };
         cable.Add<MeshFilter>().SharedMesh = new Mesh("Cable yet to be hung");
         cable.Add<MeshRenderer>().SharedMaterial = Live;
-        cable.Add<ExtendedLineRenderer>().width = 0.05f;
+        // A ribbon is visible from one side only. This one runs from right to left, so a positive width would turn its back to the camera.
+        cable.Add<ExtendedLineRenderer>().width = -0.05f;
         var spark = Machine.Part<ParticleSystem>(cable.Transform, "Spark");
         spark.StartLifetime = new ParticleNumber(0.2f, 0.4f);
         spark.StartSize = new ParticleNumber(0.12f, 0.26f);
@@ -190,6 +192,7 @@ public static class WorksParts
     /// <summary>Adds two new lamps on the workbenches. The returned orders make them smile when the hall is lit.</summary>
     public static Order[] NewLamps(this Scenery works, params ReadOnlySpan<Vector3> places)
     {
+        MusicBars.Add();
         var smiles = new Order[places.Length];
         for (var i = 0; i < places.Length; i++)
         {
