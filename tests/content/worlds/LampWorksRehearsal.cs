@@ -133,12 +133,14 @@ public sealed class LampWorksRehearsal
         play.Use();
         play.Until(static () => Has(InventoryItemType.BATTERY_05), "the battery of the lantern");
         play.Wait(5.0);
+        Assert.Equal(0f, LanternLight());
         look("eyes");
         play.Go(8f, 2f);
         play.Go(26f, 2f);
         Fill(play, 4);
         play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 5, "the great lamp");
         play.Until(static () => SceneObject.Find("Wind-up man")!.Transform.Position.x < -4f, "he has gone home", 30.0);
+        Assert.True(LanternLight() > 5f, "the floor around him is lit by his new lantern");
         look("light");
         play.Go(26f, 2f);
         play.Go(8f, 2f);
@@ -186,6 +188,9 @@ public sealed class LampWorksRehearsal
         var side = Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]);
         return Vector3.Dot(side, CameraManager.Transform!.Forward) < 0f;
     }
+
+    /// <summary>Returns the radius of the light around the wind-up man.</summary>
+    private static float LanternLight() => SceneObject.Find("Wind-up man")!.GetInChildren<Projector>()!.OrthographicSize;
 
     private static bool Has(InventoryItemType item) => InventoryManager.Instance?.publicInventoryItems.Contains(item) == true;
 

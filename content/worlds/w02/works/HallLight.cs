@@ -23,6 +23,10 @@ public sealed class HallLight : PingableStateBehaviour
 
     public bool lantern = true;
 
+    /// <summary>The light around the wind-up man, which shrinks when his lantern goes out.</summary>
+    public Projector glow = null!;
+
+    private float reach;
     private int lit;
     private float brightness = -1f;
 
@@ -31,6 +35,12 @@ public sealed class HallLight : PingableStateBehaviour
     /// </summary>
     private float Wanted => lit >= Coils ? 2f : (lantern ? 1f : 0f) + lit * 0.12f;
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        reach = glow.OrthographicSize;
+    }
+
     protected override void OnFrame()
     {
         if (brightness == Wanted) return;
@@ -38,6 +48,8 @@ public sealed class HallLight : PingableStateBehaviour
         Wash("_WASHLIGHT", light);
         Wash("_WASHMIDDLE", middle);
         Wash("_WASHSHADE", shade);
+        // Without the lantern, the hall's brightness is below 0.5 until the great lamp burns. Then the wind-up man gets a new lantern.
+        glow.OrthographicSize = reach * MathUtility.Clamp01(brightness * 2f - 1f);
     }
 
     /// <summary>

@@ -126,7 +126,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
     {
         works.GreatLamp();
         var (man, room) = Friend();
-        var hall = Light();
+        var hall = Light(man.Glow());
         var shift = works.NightShift([.. Workplaces()]);
         var little = Cast.Companion();
         little.Transform.Position = new Vector3(2f, 0f, 7f);
@@ -201,9 +201,10 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         return (man, room);
     }
 
-    private HallLight Light()
+    private HallLight Light(Projector glow)
     {
         var hall = Machine.Part<HallLight>(null, "Hall light");
+        hall.glow = glow;
         Color dark = new(0.11f, 0.12f, 0.28f);
         hall.light = [dark, new(0.92f, 0.82f, 0.74f), Bright(works.Palette.LightWash)];
         hall.middle = [dark * 0.8f, new(0.62f, 0.55f, 0.60f), Bright(works.Palette.MiddleWash)];

@@ -254,6 +254,7 @@ public static class WorksParts
     {
         var card = LanternCard(works.Palette).Shine(Glowing).Cone(8, 0.2f, 0.2f, 0.12f, 0.62f);
         var hangs = works.Comes(works.Place("New lantern", card, Vector3.Up * 0.1f, 0f, man.Hat));
+        works.Gild(man.Hat.Position);
         return [goes.After(2.2f), hangs.After(2.2f)];
     }
 
@@ -261,7 +262,7 @@ public static class WorksParts
     public static Socket HatLantern(this Scenery works, Vector3 at)
     {
         var lantern = works.Place("Lantern", LanternCard(works.Palette), at);
-        works.Light.Lamp(at + new Vector3(0f, 1.2f, -1.2f), 9.5f, new Color(1f, 0.62f, 0.26f), 1.7f);
+        works.Gild(at);
         var socket = lantern.Takes(new Vector3(0f, 0.08f, 0f), new Vector3(0f, -at.y, -2.1f), "OBJECT_LANTERN", givesBack: true,
             [InventoryItemType.BATTERY_05], isFull: true);
         // The hat is so wide that the hero needs a place on each side of it.
@@ -270,6 +271,23 @@ public static class WorksParts
             Starters.PlaceBefore(places, side, way * 2.1f + Vector3.Down * at.y);
         return socket;
     }
+
+    /// <summary>Adds the light of the lantern on the floor around the wind-up man. It moves with him.</summary>
+    public static Projector Glow(this WindUpMan man)
+    {
+        // Only just above the floor, because the light is too strong for the wind-up man himself.
+        var light = Machine.Part<Projector>(man.Transform, "Light of his lantern", Vector3.Up * 0.3f);
+        light.Transform.Rotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
+        // A shadow with a colour above 1 brightens the floor without hiding its pattern.
+        light.Material = new Material("Level/Shadow") { Name = "Light of his lantern", Color = new Color(2.9f, 2.05f, 1.4f) };
+        (light.OrthographicSize, light.Far) = (6.5f, 2f);
+        light.IgnoredLayers = 1 << GameLayers.Player | 1 << GameLayers.Agent;
+        return light;
+    }
+
+    /// <summary>Paints the light of a lantern onto its own brass.</summary>
+    private static void Gild(this Scenery works, Vector3 lantern) =>
+        works.Light.Lamp(lantern + new Vector3(0f, 0.7f, -0.8f), 2f, new Color(1f, 0.70f, 0.30f), 2.4f);
 
     private static Card LanternCard(Palette p) => new Card { Fineness = 0.5f }.Paint(p.Gold).Cone(8, 0.30f, 0.30f, 0f, 0.1f)
         .Block(-0.26f, 0.1f, 0f, 0.05f, 0.6f, 0.05f).Block(0.26f, 0.1f, 0f, 0.05f, 0.6f, 0.05f).Cone(8, 0.40f, 0f, 0.7f, 0.95f);
