@@ -6,6 +6,9 @@ namespace Vimbrel.Content.W01;
 /// <summary>Builds the props of mill hill, most of which show the wind.</summary>
 internal static class HillParts
 {
+    /// <summary>Height scale of the space in which the running clouds move.</summary>
+    private const float Flat = 0.05f;
+
     private static Cloud[] clouds = [];
 
     static HillParts() => CleanStart.Register(static () => clouds = []);
@@ -26,11 +29,14 @@ internal static class HillParts
         var sky = new SceneObject("Running clouds") { Transform = { Position = low } }.Add<CloudSpawner>();
         (sky.top, sky.bottom) = (Machine.Part<Edge>(sky.Transform, "Top", high - low).Transform,
             Machine.Part<Edge>(sky.Transform, "Bottom").Transform);
+        // The spawner's clouds sink on their way. In this flattened space they stay above the hill.
+        sky.cloudParent = sky.Object.Below("Wind").Transform;
+        sky.cloudParent.LocalScale = new Vector3(1f, Flat, 1f);
         sky.spawnInterval = 7f;
         sky.cloudSpeed = 4f;
         sky.cloudTemplates = Array.ConvertAll(clouds, static cloud => cloud.Transform);
         // A few clouds that are already in the sky at the start.
-        foreach (var (x, y) in ((float, float)[])[(1f, 0.2f), (9f, 1.5f), (18f, 0.6f)])
+        foreach (var (x, y) in ((float, float)[])[(1f, 2.4f), (9f, 3.7f), (18f, 2.8f)])
             hill.Cloud(new Vector3(x, low.y + y, low.z + 0.4f), 3f, Color.White);
     }
 
@@ -41,9 +47,11 @@ internal static class HillParts
             card.At(x, 0f, 0f).Cutout(0.06f, RoundCards.Disc(16, radius));
         card.Paint(new Color(0.95f, 0.88f, 0.76f)).At(0f, 0f, 0f)
             .Cutout(0f, new(-0.012f, 0.7f), new(-0.012f, 14f), new(0.012f, 14f), new(0.012f, 0.7f));
-        var cloud = new SceneObject("Running cloud").Add<Cloud>();
+        var cloud = new SceneObject("Running cloud") { Transform = { LocalScale = new Vector3(1f, 1f / Flat, 1f) } }.Add<Cloud>();
         cloud.Object.Add<MeshFilter>().SharedMesh = card.Fold("Running cloud");
-        cloud.Object.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "Running cloud" };
+        // Brighter than white card, which would look grey in front of the sky.
+        cloud.Object.Add<MeshRenderer>().SharedMaterial =
+            new Material("Level/Paper") { Name = "Running cloud", Color = new Color(1.4f, 1.38f, 1.32f) };
         cloud.life = 30f;
         return cloud;
     }

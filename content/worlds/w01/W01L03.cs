@@ -75,7 +75,7 @@ public sealed class W01L03() : Level(Afternoon)
         hill.Backdrop(new Vector3(12f, 0f, 40f));
         hill.Hills(new Vector3(12f, -4.6f, 27f), 80f, 5f, Color.Lerp(hill.Palette.Ground, sky[2], 0.55f), 51);
         hill.Hills(new Vector3(15f, -5f, 25f), 80f, 4.4f, Color.Lerp(hill.Palette.Ground, hill.Palette.Leaves, 0.35f), 52, firs: true);
-        hill.RunningClouds(new Vector3(34f, 1.6f, 28f), new Vector3(34f, 3.2f, 28f));
+        hill.RunningClouds(new Vector3(34f, -0.6f, 28f), new Vector3(34f, 0.5f, 28f));
         hill.Cake(-14f, 40f, 7f, 0f, Middle);
         hill.Cake(-14f, 40f, 12f, Middle, Top);
         foreach (var (x, y, z, size) in ((float, float, float, float)[])[(22f, 0f, 4f, 1f),

@@ -86,6 +86,8 @@ public sealed class MillHillRehearsal
         player.Go(11.5f, 13f);
         player.Use();
         player.Until(static () => InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT), "the acorn is in the bag");
+        Assert.All(Arena.All<Cloud>(), static cloud =>
+            Assert.InRange(CameraManager.Camera!.WorldToViewport(cloud.Transform.Position).y, 0.8f, 1.1f));
         look("top");
         player.Go(3f, 12.7f);
         player.Steer(Vector3.Left);
