@@ -21,6 +21,9 @@ public sealed class Nodding : Component
     protected override void OnStart() => DialogueManager.Instance.AddSubscriber(Nod, moment);
     protected override void OnDestroyed() => DialogueManager.RemoveSubscriber(Nod, moment);
 
+    // Otherwise, an object that is disabled while it nods would stay lowered.
+    protected override void OnDisabled() => Transform.LocalPosition = place;
+
     protected override void OnFrame()
     {
         if (since > seconds) return;

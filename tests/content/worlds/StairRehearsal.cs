@@ -127,12 +127,15 @@ public sealed class StairRehearsal
         }
 
         player.Until(static () => !IsOn("Short breath"), "all lamps burn");
+        // The drops fade out slowly.
+        Assert.Equal(1, Drops());
         player.Go(0f, 29f);
         player.Wait(1.5);
         Assert.Equal("OBJECTIVE_W03_DOOR", ObjectiveManager.Objective);
         look("over");
         player.Wait(2.5);
         Assert.Equal(0, Drops());
+        Assert.DoesNotContain(Arena.All<Nodding>(), static flower => flower.Enabled || flower.Transform.LocalPosition.y < 0.79f);
         player.Steer(Vector3.Forward);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }

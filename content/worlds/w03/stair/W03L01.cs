@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
@@ -13,7 +12,6 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private const float Half = 6f, Landing = 2.4f, Top = 4.8f;
 
     private Scenery stair = null!;
-    private readonly List<Order> rise = [];
 
     /// <summary>Orders that remove all waves and hold back new ones for some seconds.</summary>
     private readonly List<Order> calm = [];
@@ -41,7 +39,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         climb = stair.Objective("OBJECTIVE_W03_01", 41, spokenAfter: 1f);
         lights = stair.Objective("OBJECTIVE_W03_LAMPS", 41, spokenAfter: 1f);
         var (opens, isOver, shelters) = LastLamps();
-        FirstFlight(opens, shelters);
+        FirstFlight(opens, isOver, shelters);
         // The card that shows a found picture hides a part of the stair, so no waves come during this time.
         stair.Photograph(CollectibleType.Funeral, On(4.4f, 23.5f)).Then([.. calm]);
         Doors();
@@ -142,15 +140,16 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     /// Builds the lower half of the stair: umbrellas as shelters, flower boxes as obstacles, and a great lamp that ends the waves.
     /// </summary>
     /// <param name="opens">Orders that are sent when the spiders are defeated.</param>
+    /// <param name="isOver">The signal that no more waves come.</param>
     /// <param name="above">The shelters of the upper half. They also protect from the first waves, in case the hero climbs past the
     /// lamp.</param>
-    private void FirstFlight(Order[] opens, Transform[] above)
+    private void FirstFlight(Order[] opens, Signal isOver, Transform[] above)
     {
         Transform[] shelters = [stair.Umbrella("First umbrella", On(-2.5f, 9.5f), dry: 5f).Transform,
             stair.Umbrella("Second umbrella", On(3.5f, 14.5f), dry: 7f).Transform];
         foreach (var shelter in shelters) stair.Solid(shelter.Object, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
-        rise.Add(stair.FlowerBox("Lower flowers", On(3f, 7.5f), 6f));
-        rise.Add(stair.FlowerBox("Upper flowers", On(-2.5f, 11.5f), 7f));
+        isOver.Then(stair.FlowerBox("Lower flowers", On(3f, 7.5f), 6f).After(1.5f),
+            stair.FlowerBox("Upper flowers", On(-2.5f, 11.5f), 7f).After(1.5f));
         // The wave only has visible gaps behind the first two shelters in this list. The shelters of the upper half come first, because the
         // gaps behind them continue through the lower half.
         var wave = Wave("Lower wave", new Vector3(0f, 1.3f, 5.3f), [.. above, .. shelters]);
@@ -246,7 +245,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             .Then(Change(drizzles, dries)).Then(Patter("Fine drops", 1.25f))
             .Then(stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f)
             .Then(stair.Spill("Stars of the last lamp", On(0f, 29.6f) + Vector3.Up * 0.5f, 8).After(1.2f))
-            .Then([.. rise.Select(static order => order.After(1.5f)), Order.Switch(Despair(), false), Order.Follow(Banister()).After(1f)]);
+            .Then(Order.Switch(Despair(), false), Order.Follow(Banister()).After(1f));
         return ([.. opens], isOver, shelters);
     }
 
@@ -377,7 +376,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         drops.Loop = true;
         drops.PlayOnAwake = true;
         drops.CachedAudioSource.Pitch = pitch;
-        fades.fadeInDuration = 4f;
+        // The first duration only applies to the first frame of the fade.
+        (fades.fadeInDuration, fades.fadeOutDuration) = (4f, 4f);
         return Order.Switch(fades, true);
     }
 
