@@ -71,6 +71,41 @@ public sealed class LevelStartTests
         Assert.Equal((pings, pings), (first.Rings.Count, second.Rings.Count));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Web_over_a_door_is_restored_from_the_saved_state_of_the_door(bool hasKnocked)
+    {
+        using var game = new SteppedGame();
+        var (door, closedGone, closedHangs) = Door();
+        door.CanBeUsed = !hasKnocked;
+        var saved = Snapshot.Take();
+
+        var (_, gone, hangs) = Door();
+        saved.Load();
+        game.StepFrames(5);
+        Assert.Equal((hasKnocked, !hasKnocked), (gone.Rings.Count > 0, hangs.Rings.Count > 0));
+        // The web of the level that was closed no longer reacts.
+        Assert.Equal((0, 0), (closedGone.Rings.Count, closedHangs.Rings.Count));
+
+        (UseableRelay Door, Bell Gone, Bell Hangs) Door()
+        {
+            var parts = game.Build(static () =>
+            {
+                var level = new Level();
+                Level.Hero();
+                var web = level.Place<GeometrySquareWebsFixer>();
+                var parts = (Door: level.Place<UseableRelay>(), Gone: level.Place<Bell>(), Hangs: level.Place<Bell>());
+                web.doorKnockInteraction = parts.Door;
+                web.enable.Add(Level.Ping(parts.Gone));
+                web.disable.Add(Level.Ping(parts.Hangs));
+                return parts;
+            });
+            game.StepFrames(1);
+            return parts;
+        }
+    }
+
     private static (LevelStartRelay Start, Bell Bell) Greeting(SteppedGame game)
     {
         var parts = game.Build(static () =>
