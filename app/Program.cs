@@ -12,6 +12,9 @@ if (!Directory.Exists(PackagedData.DefaultFolder))
     return Refuse($"The folder with the game's data is missing: {PackagedData.DefaultFolder}. "
         + "Please install the game again.");
 
+if (InstalledFiles.FindDamaged() is { } file)
+    return Refuse($"A file of the game is missing or damaged: {file}. Please install the game again.");
+
 if (CommandLine.Answer(args) is { } result) return result;
 
 WindowedHost host;
