@@ -59,9 +59,14 @@ public static class Targets
     /// <summary>
     /// Counts how often a signal is raised. Returns one signal for each given number, which is raised when the count reaches it.
     /// </summary>
-    public static Signal[] Count(this Scenery scenery, string name, Signal pushes, params int[] marks)
+    public static Signal[] Count(this Scenery scenery, string name, Signal pushes, params int[] marks) =>
+        scenery.Count(name, pushes, out _, marks);
+
+    /// <summary>Like the other overload, but also returns the counter, for components that show its number.</summary>
+    public static Signal[] Count(this Scenery scenery, string name, Signal pushes, out PingableCounterMultipleTargets counter,
+        params int[] marks)
     {
-        var counter = Machine.Part<PingableCounterMultipleTargets>(null, name);
+        counter = Machine.Part<PingableCounterMultipleTargets>(null, name);
         counter.targets = Array.ConvertAll(marks, static mark => new PingableCounterMultipleTargets.CounterTarget { counterTarget = mark });
         pushes.Then(Order.To(counter));
         return Array.ConvertAll(counter.targets, static target => new Signal(target.target));

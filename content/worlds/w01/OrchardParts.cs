@@ -151,7 +151,8 @@ internal static class OrchardParts
         var shaken = swung.Below("Shaken", new Vector3(0f, -0.9f, 0f));
         var shake = shaken.Add<ObjectShakePingable>();
         (shake.target, shake.power) = (shaken.Add<QuenbyCore.Identifiable.ControlledTransform>(), 0.16f);
-        var breathes = orchard.Place("Bag", bag, default, 0f, shaken.Transform).Add<Swaying>();
+        var hung = orchard.Place("Bag", bag, default, 0f, shaken.Transform);
+        var breathes = hung.Add<Swaying>();
         breathes.degrees = new Vector3(3f, 0f, 5f);
         breathes.way = new Vector3(0f, 0.05f, 0f);
         breathes.seconds = 2.88f;
@@ -186,7 +187,8 @@ internal static class OrchardParts
         // A charged attack counts as three hits, the same as against enemies.
         held.Struck.Then(Order.To(blow), Order.To(blow), Order.To(blow), Order.Amount(shake, 0.35f), Order.Amount(trembles, 0.35f));
         var struck = new Signal(blow.targets);
-        var torn = orchard.Count("Blows at the nest", struck, blows);
+        var torn = orchard.Count("Blows at the nest", struck, out var counter, blows);
+        NestTears.Add(orchard, hung, counter);
         // Seconds for which each hit moves the nest and the web. The movement is visible, but so short that even at low frame rates, they
         // don't reach the end of their paths before the last hit.
         const float notch = 0.05f;

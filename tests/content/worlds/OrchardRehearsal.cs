@@ -113,6 +113,41 @@ public sealed class OrchardRehearsal
         static int Blows() => SceneObject.Find("Blows at the nest")!.Get<PingableCounterMultipleTargets>()!.counterCurrent;
     }
 
+    [Fact]
+    public void Spider_nest_shows_its_tears_until_the_level_is_restarted()
+    {
+        using var game = new SteppedGame();
+        FirstVisit.Begin(game, SceneEntryPoint.W01_L01_E01);
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        Assert.Equal((false, false), Tears());
+        Strike(5);
+        Assert.Equal((true, false), Tears());
+        player.GoBack();
+        Assert.Equal((true, false), Tears());
+        Strike(5);
+        Assert.Equal((false, true), Tears());
+        player = WholePlayTests.Tomorrow(game);
+        Assert.Equal((false, true), Tears());
+        IngameUIManager.PauseMenu!.ActivateMenu();
+        player.Wait(0.1);
+        SceneObject.Find("Restart")!.Get<SceneLoaderPingable>()!.LoadScene();
+        WholePlayTests.Arrive(game);
+        Assert.Equal((false, false), Tears());
+
+        void Strike(int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                SceneObject.Find("A blow at the nest")!.Get<PingableRelay>()!.AppearPinged(null, new PingParameter());
+                player.Wait(0.1);
+            }
+        }
+
+        static (bool First, bool Second) Tears() =>
+            (SceneObject.Find("First tear") is not null, SceneObject.Find("Second tear") is not null);
+    }
+
     /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
