@@ -50,10 +50,9 @@ public static class Teeth
         return zone;
     }
 
-    /// <summary>Adds a zone in which a tooth falls for each note of the tune, at fixed positions or near the hero.</summary>
+    /// <summary>Adds a zone in which a tooth falls for each note of the tune.</summary>
     /// <param name="radius">Radius of the zone in metres.</param>
-    /// <param name="places">Positions of the first teeth. One more falls at a random position or, with a chance of one in three, on the
-    /// hero.</param>
+    /// <param name="places">Positions of the first teeth. One more falls at a random position or, just as often, on the hero.</param>
     public static FallingToothMelodyZone ToothTune(this Scenery scenery, string name, Vector3 at, float radius, params Vector3[] places)
     {
         var thing = new SceneObject(name) { Transform = { Position = at } };

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A floor of stones that shows a path. The hero must step on the stones in the same order.</summary>
+/// <summary>
+/// A floor of stones that shows a pattern. The hero must step once on each correct stone, in any order, and on no wrong one.
+/// </summary>
 public sealed class StepFloor(PatternStepTileController floor) : Machine(floor.Object)
 {
     public Signal Danced => new(floor.onComplete);

@@ -6,7 +6,7 @@ public enum StepLayout
     /// <summary>Three by two stones, of which one is wrong and one is missing.</summary>
     Practice = 0,
 
-    /// <summary>The stones can be stepped on in any order. Wrong steps can be corrected.</summary>
+    /// <summary>All stones are correct. A second step on a stone undoes the first one.</summary>
     Open = 1,
 
     Drum = 2,
