@@ -13,8 +13,8 @@ public static class StepFloors
     private const float StoneSize = 1.86f;
 
     /// <summary>
-    /// Colours that are added to that of a stone; negative values darken it. The next stones are bright, completed ones dim, and wrong ones
-    /// dark violet, but not so dark that the flower on them disappears.
+    /// Colours that are added to that of a stone; negative values darken it. The stones of the path are bright, completed ones dim, and
+    /// wrong ones dark violet, but not so dark that the flower on them disappears.
     /// </summary>
     private static readonly Color Wrong = new(-0.52f, -0.48f, -0.16f), Way = new(1f, 0.62f, 0.10f, 0.34f),
         Done = new(-0.53f, -0.08f, 0.07f), Wave = new(0.3f, 0.7f, 1f, 0.3f);
@@ -75,8 +75,8 @@ public static class StepFloors
         yield return Layout("Drum", 4, 2, "1111 4411", isStrict: true, (3, 0), (3, 1), (2, 1), (2, 0), (1, 0), (0, 0));
         yield return Layout("Horn", 4, 2, "1011 1101", isStrict: true, (2, 1), (1, 0));
         yield return Layout("Clock", 4, 4, "1010 1441 1440 0101", isStrict: true, (0, 2), (0, 1), (0, 0), (2, 0), (3, 1), (3, 3), (1, 3));
-        yield return Layout("Clock by day", 4, 4, "1101 0441 1441 1011", isStrict: true, (1, 0), (3, 0), (3, 1), (3, 2), (2, 3), (0, 3),
-            (0, 2));
+        yield return Layout("Clock by day", 4, 4, "1101 0441 1441 1011", isStrict: true, (0, 0), (1, 0), (3, 0), (3, 1), (3, 2),
+            (3, 3), (2, 3), (0, 3), (0, 2));
     }
 
     /// <summary>Creates a layout from its stones, row by row: 1 is a correct stone, 0 a wrong one, 4 a gap.</summary>

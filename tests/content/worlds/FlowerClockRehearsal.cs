@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
+using TileType = PatternStepTileController.TileLayout.TileType;
 
 namespace Vimbrel.Content.Tests;
 
@@ -52,6 +54,20 @@ public sealed class FlowerClockRehearsal
             var petal = Brightness(picture, stones[0], new Vector3(0.36f, 0.14f, 0f));
             picture.Should(petal > 1.2 * wrong, $"{hour}: {petal:0.00} petal of a wrong stone, {wrong:0.00} beside it", "stones");
         }
+    }
+
+    [Fact]
+    public void Stepping_stones_show_all_correct_ones_or_all_wrong_ones()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L04");
+        Assert.All(SavedTileLayouts.Load().savedLayouts, static layout =>
+        {
+            var shown = layout.glowPoints.Select(layout.IndexOf).ToHashSet();
+            var isWrong = layout.validTiles[shown.First()] == TileType.Invalid;
+            Assert.All(layout.validTiles.Index().Where(static stone => stone.Item != TileType.NonExistant),
+                stone => Assert.Equal(stone.Item == TileType.Invalid == isWrong, shown.Contains(stone.Index)));
+        });
     }
 
     [Theory]
