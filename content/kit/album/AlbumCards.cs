@@ -73,7 +73,10 @@ internal static class AlbumCards
         var card = area.Object.Add<CollectibleUI>();
         var fold = area.Object.Add<SheetInterpolatee>();
         fold.canvasGroup = area.Object.Add<CanvasGroup>();
-        card.interpolator = area.Tween(0.18f, 0.18f, fold);
+        // While the card is hidden, touches must reach the level behind it.
+        var fade = area.Object.Add<CanvasGroupInterpolatee>();
+        (fade.canvasGroup, fade.alphaControlsInteraction) = (fold.canvasGroup, true);
+        card.interpolator = area.Tween(0.18f, 0.18f, fold, fade);
         return card;
     }
 

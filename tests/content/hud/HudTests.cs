@@ -284,6 +284,29 @@ public sealed class HudTests
         Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
     }
 
+    /// <summary>
+    /// Otherwise, players with a touch screen could defeat enemies without the sword. The enemy stands in the middle of the screen, which
+    /// hidden parts of the HUD must not cover.
+    /// </summary>
+    [Fact]
+    public void Taps_reach_enemies_without_hurting_them()
+    {
+        using var game = Open();
+        var (fingers, middle) = (game.Host.FakeInput, new Vector2(640f, 360f));
+        // The first touch only shows the touch controls.
+        Tap(fingers, game, middle);
+        game.Step(0.5);
+        var ray = CameraManager.Camera!.ScreenRay(middle);
+        Assert.True(Physics.RayCast(ray.Origin, ray.Direction, out var ground, float.PositiveInfinity));
+        var enemy = PracticeGround.Dummy.Stand(ground.Point, fights: false);
+        game.StepFrames(2);
+        fingers.Touch(1, middle);
+        game.StepFrames(1);
+        Assert.True(InputManager.GameAction.Tap.WasPressed);
+        game.StepFrames(2);
+        Assert.Empty(enemy.Hits);
+    }
+
     private static void Tap(FakeInput fingers, SteppedGame game, Vector2 at)
     {
         fingers.Touch(1, at);

@@ -62,12 +62,7 @@ public sealed class TapParticles : Component
         var turn = Quaternion.LookRotation(hit.Normal);
         Play(alwaysPlayEffects, hit.Point, turn);
         if (HarmableManager.GetHarmables(hit.Collider) is not { Count: > 0 } harmables) return false;
-        for (var i = 0; i < harmables.Count; i++)
-        {
-            Play(harmables[i].StrikeEffects, hit.Point, turn);
-            harmables[i].ReceiveDamage(0, this, DamageType.Physical);
-        }
-
+        foreach (var harmable in harmables) Play(harmable.StrikeEffects, hit.Point, turn);
         lastTapTime = Time.Now;
         return true;
     }
