@@ -37,7 +37,8 @@ internal static class Prompts
     /// </summary>
     public static void AddTouched(RectTransform safe)
     {
-        var place = Area(safe, "Name in reach").At(0.5f, 0f, 900f, Row, new Vector2(0f, Edge));
+        // Above the subtitles, because many objects speak when they are used.
+        var place = Area(safe, "Name in reach").At(0.5f, 0f, 900f, Row, new Vector2(0f, Edge + Lift));
         LevelDisplay.HideBehindMenus(place);
         var area = Area(place, "Name");
         var hint = area.Object.Add<InteractionHint>();

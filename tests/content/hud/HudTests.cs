@@ -307,6 +307,18 @@ public sealed class HudTests
         Assert.Empty(enemy.Hits);
     }
 
+    [Fact]
+    public void Subtitles_do_not_cover_the_name_of_the_object_in_reach_on_touch_screens()
+    {
+        using var game = Open();
+        Tap(game.Host.FakeInput, game, new Vector2(640f, 360f));
+        game.Step(0.5);
+        var name = (RectTransform)SceneObject.FindFirst<InteractionHint>()!.Transform;
+        var subtitles = (RectTransform)IngameUIManager.Subtitles!.Transform;
+        Assert.True(name.TransformPoint(new Vector3(0f, name.Rect.y)).y
+            >= subtitles.TransformPoint(new Vector3(0f, subtitles.Rect.y + subtitles.Rect.height)).y);
+    }
+
     private static void Tap(FakeInput fingers, SteppedGame game, Vector2 at)
     {
         fingers.Touch(1, at);
