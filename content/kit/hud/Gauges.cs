@@ -41,11 +41,10 @@ internal static class Gauges
         (bars.healthBar, bars.XPBar) = (hearts.Gauge, experience.Gauge);
         // The colours are brighter than they should appear, because the glass in front darkens them.
         Fill(hearts.Gauge, new Color(1f, 0.24f, 0.2f), new Color(1f, 0.66f, 0.4f));
-        Fill(experience.Gauge, new Color(0.36f, 0.72f, 1f), new Color(0.8f, 0.94f, 1f));
+        LetGlow(experience, new Color(0.36f, 0.72f, 1f), new Color(0.45f, 1f, 1f));
         (experience.Gauge.HPBar, experience.Gauge.OffsetFromHPBar) = (hearts.Gauge, 1.2f);
         experience.Gauge.group = experience.Gauge.Object.Add<CanvasGroup>();
         experience.Gauge.steamExitScreenTransform = Area(experience.Gauge, "Steam").At(0.5f, 1f, 10f, 10f);
-        experience.Liquid.Color = experience.Surface.Color = new Color(0.36f, 0.72f, 1f);
 
         var setup = hearts.Gauge.healthSetup;
         setup.XPBar = experience.Gauge;
@@ -194,6 +193,19 @@ internal static class Gauges
     private static void Fill(BarUI gauge, Color color, Color glowing) =>
         (gauge.fluidColor, gauge.fluidGlowColor) = (new Gradient([new(color, 0f)], [new(1f, 0f)]),
             new Gradient([new(glowing, 0f)], [new(1f, 0f)]));
+
+    /// <summary>Makes the liquid change its colour while it glows. The heart gauge does this by itself.</summary>
+    private static void LetGlow((XPBarUI Gauge, Image Liquid, Image Surface) tube, Color color, Color glowing)
+    {
+        tube.Gauge.setup.fluidGlowInterpolator.interpolateeBehaviours = [Glows(tube.Liquid), Glows(tube.Surface)];
+
+        ImageColorInterpolatee Glows(Image image)
+        {
+            var glow = image.Object.Add<ImageColorInterpolatee>();
+            (glow.image, glow.originColor, glow.destinationColor) = (image, color, glowing);
+            return glow;
+        }
+    }
 
     /// <summary>Adds a light inside the tube, from the base to the cap.</summary>
     /// <param name="width">Width of the tube.</param>

@@ -56,6 +56,20 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Experience_gauge_glows_when_the_hero_collects_stars()
+    {
+        using var game = Open();
+        game.Step(3.0);
+        var liquid = IngameUIManager.BarUIs!.XPBar!.setup.gauge.Get<Image>()!;
+        var color = liquid.Color;
+        PlayerManager.Health!.XP++;
+        game.Step(0.3);
+        Assert.True(liquid.Color.g > color.g + 0.2f, $"{color} became {liquid.Color}");
+        game.Step(2.0);
+        Assert.Equal(color, liquid.Color);
+    }
+
+    [Fact]
     public void Light_effects_of_the_heart_gauge_stay_within_its_frame()
     {
         using var game = Open();
