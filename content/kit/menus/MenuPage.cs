@@ -124,14 +124,22 @@ public sealed class MenuPage
 
     public InputBindingMenuComponent Binding(string action) => MakeBinding(Container, action, width);
 
-    /// <summary>Adds a row for the key bindings of two actions.</summary>
+    /// <summary>
+    /// Adds a row for the key bindings of two directions. It doesn't accept gamepad buttons: they would replace the stick, which can't be
+    /// assigned again.
+    /// </summary>
     public Component Bindings(string left, string right)
     {
         var pair = Area(Container, $"{left} and {right}");
         pair.Object.Add<LayoutElement>().PreferredHeight = RowHeight + Gap;
         pair.Object.Add<HorizontalLayoutGroup>().Spacing = Gap;
         foreach (var action in (string[])[left, right])
-            MakeBinding(pair, action, (width - Gap) / 2f).Get<LayoutElement>()!.FlexibleWidth = 1f;
+        {
+            var item = MakeBinding(pair, action, (width - Gap) / 2f);
+            item.options.IncludeControllers = false;
+            item.Get<LayoutElement>()!.FlexibleWidth = 1f;
+        }
+
         return pair;
     }
 

@@ -66,8 +66,8 @@ internal static class SettingsPages
         Fingers(page.Switch("MENUITEM_CONTROLS_VIBRATION", nameof(Config.VibrationLevel), most: 1f));
         foreach (var action in (string[])["CONTROL_PLAYER_ATTACK", "CONTROL_PLAYER_DODGE", "CONTROL_PLAYER_USE", "CONTROL_INVENTORY_OPEN"])
             Hands(page.Binding(action));
-        Hands(page.Bindings("CONTROL_PLAYER_MOVE_UP", "CONTROL_PLAYER_MOVE_DOWN"));
-        Hands(page.Bindings("CONTROL_PLAYER_MOVE_LEFT", "CONTROL_PLAYER_MOVE_RIGHT"));
+        Keys(page.Bindings("CONTROL_PLAYER_MOVE_UP", "CONTROL_PLAYER_MOVE_DOWN"));
+        Keys(page.Bindings("CONTROL_PLAYER_MOVE_LEFT", "CONTROL_PLAYER_MOVE_RIGHT"));
         Fingers(page.Switch("MENUITEM_TOUCH_MOVETYPE", nameof(Config.DragJoystick)));
         Fingers(page.Switch("MENUITEM_MIRRORCONTROLS", nameof(Config.MirrorControls)));
         return page;
@@ -75,6 +75,10 @@ internal static class SettingsPages
 
     /// <summary>Shows a row only to players who use a keyboard, mouse or gamepad.</summary>
     private static void Hands(Component row) => row.Object.Add<DisableForControls>().types = [BindingSourceType.Touch];
+
+    /// <summary>Shows a row only to players who use a keyboard or mouse.</summary>
+    private static void Keys(Component row) =>
+        row.Object.Add<DisableForControls>().types = [BindingSourceType.Touch, BindingSourceType.Device];
 
     /// <summary>Shows a row only to players who use a touch screen.</summary>
     private static void Fingers(Component row)

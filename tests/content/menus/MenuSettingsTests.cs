@@ -221,6 +221,60 @@ public sealed class MenuSettingsTests
     }
 
     [Fact]
+    public void Stick_moves_the_hero_whatever_gamepad_buttons_are_assigned()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Open(game, "pad");
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_CONTROLS");
+        var rows = new List<InputBindingMenuComponent>();
+        SceneObject.FindAll(rows);
+        Assert.NotEmpty(rows);
+        foreach (var row in rows)
+        {
+            hand.Choose(row.actionName);
+            hand.Cancel();
+        }
+
+        Assert.All(Directions, static way => Assert.Contains(new DeviceBinding(way.Stick), way.Action.Bindings));
+
+        // Settings of earlier builds may lack the stick. The default settings restore it.
+        foreach (var (action, stick) in Directions) action.Remove(new DeviceBinding(stick));
+        Options.GameActionSet.Value = InputManager.GameAction.Save();
+        hand.Defaults();
+        hand.Keep();
+        Assert.All(Directions, static way => Assert.Contains(new DeviceBinding(way.Stick), way.Action.Bindings));
+    }
+
+    /// <summary>With the keyboard, the rows for the directions are visible, even if a gamepad is connected.</summary>
+    [Fact]
+    public void Gamepad_buttons_can_not_replace_the_stick_while_a_key_is_expected()
+    {
+        using var game = new SteppedGame();
+        var pad = game.Host.FakeInput.Attach();
+        var hand = MenuHand.Open(game, "keys");
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_CONTROLS");
+        foreach (var way in Directions)
+        {
+            hand.Choose(way.Action.Name);
+            game.Host.FakeInput.Press(pad, DeviceControl.Action1);
+            game.StepFrames(2);
+            game.Host.FakeInput.Release(pad, DeviceControl.Action1);
+            game.Step(0.4);
+            Assert.Contains(new DeviceBinding(way.Stick), way.Action.Bindings);
+            hand.Press(Key.LeftShift);
+            game.Step(0.4);
+        }
+    }
+
+    private static (Engine.InputAction Action, DeviceControl Stick)[] Directions =>
+    [
+        (InputManager.GameAction.Up, DeviceControl.LeftStickUp), (InputManager.GameAction.Down, DeviceControl.LeftStickDown),
+        (InputManager.GameAction.Left, DeviceControl.LeftStickLeft), (InputManager.GameAction.Right, DeviceControl.LeftStickRight),
+    ];
+
+    [Fact]
     public void Newly_assigned_key_becomes_the_primary_key_of_its_action()
     {
         using var game = new SteppedGame();
