@@ -50,8 +50,9 @@ internal static class SettingsPages
     {
         var page = menu.Leaf("MENUITEM_AUDIO");
         page.Slider("MENUITEM_AUDIO_MASTER", nameof(Config.VolumeMaster));
-        page.Slider("MENUITEM_AUDIO_MUSIC", nameof(Config.VolumeMusic));
-        // Volume sliders play a sample sound, except for music, which is always playing.
+        // Volume sliders play a sample sound. Music needs one only in the pause menu, because it is always playing in the main menu.
+        var music = page.Slider("MENUITEM_AUDIO_MUSIC", nameof(Config.VolumeMusic));
+        if (menu.Manager.ingameMenu) menu.Sounds.LetHear(music, Mixing.Music, Sounds.Of("TowerChime"));
         var voices = page.Slider("MENUITEM_AUDIO_DIALOGUE", nameof(Config.VolumeDialogue));
         menu.Sounds.LetHear(voices, Mixing.Voice, Sounds.HeroTalk);
         var effects = page.Slider("MENUITEM_AUDIO_SFX", nameof(Config.VolumeSFX));

@@ -53,6 +53,27 @@ public sealed class MenuSettingsTests
         Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
     }
 
+    [Theory]
+    [InlineData("MENUITEM_AUDIO_MUSIC", "Music")]
+    [InlineData("MENUITEM_AUDIO_DIALOGUE", "Voice")]
+    [InlineData("MENUITEM_AUDIO_SFX", "SFX")]
+    public void Changed_volume_can_be_heard_in_the_pause_menu(string row, string group)
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Begin(game, "keys", "W00_L01");
+        hand.Pause();
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_AUDIO");
+        hand.Change(row, Key.A);
+        var sample = MenuHand.Find(row).Get<ConfigFloatMenuComponent>()!.sliderChangedAudio!.audioSource!;
+        Assert.Equal(group, sample.CachedAudioSource.Group!.Name);
+        for (var times = 0; times < 2; times++)
+        {
+            hand.Until(() => sample.IsPlaying);
+            hand.Until(() => !sample.IsPlaying);
+        }
+    }
+
     [Fact]
     public void Every_setting_takes_effect_and_can_be_reset()
     {

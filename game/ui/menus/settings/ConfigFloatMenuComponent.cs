@@ -80,9 +80,10 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
 
     public void PlaySliderSound()
     {
-        if (!initialized || Time.Now <= nextPlayTime || sliderChangedAudio.SafeIsPlaying()) return;
+        // Measured in real time, because the game time stands still in the pause menu.
+        if (!initialized || Time.UnscaledNow <= nextPlayTime || sliderChangedAudio.SafeIsPlaying()) return;
         sliderChangedAudio.SafePlay();
-        nextPlayTime = Time.Now + sliderChangedAudio.SafeCurrentClipLength() + restAfterAudio;
+        nextPlayTime = Time.UnscaledNow + sliderChangedAudio.SafeCurrentClipLength() + restAfterAudio;
     }
 
     public override void OnActivate()
