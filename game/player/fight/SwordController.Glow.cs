@@ -26,7 +26,7 @@ public sealed partial class SwordController
             return;
         }
 
-        if (glowAmt == glowTargetT) return;
+        if (glowAmt == MathF.Max(glowTargetT, GlowOverride)) return;
         var next = glowAmt + (glowTargetT - glowAmt) * Math.Clamp(Time.Delta / fadeOutDuration, 0f, 1f);
         // When the remaining difference is too small to be visible, the glow is set to its target value.
         SetGlow(MathF.Max(MathF.Abs(next - glowTargetT) < 0.002f ? glowTargetT : next, GlowOverride));

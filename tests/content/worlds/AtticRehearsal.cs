@@ -98,6 +98,26 @@ public sealed class AtticRehearsal
     }
 
     [Fact]
+    public void Hero_raises_the_glowing_sword_when_he_takes_it()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L01");
+        var player = new Rehearsal(game);
+        player.Begin();
+        PlayerManager.Position = new Vector3(16.9f, 2f, 5.2f);
+        player.Wait(0.5);
+        player.Use();
+        var sword = PlayerManager.Sword!;
+        player.Until(() => Glow() > 0.9f, "the sword glows", 3.0);
+        Assert.Equal((true, "HandPoint"), (sword.Visible, sword.sword.Transform.Parent!.Name));
+        player.Until(() => Glow() == 0f, "the glow has faded", 20.0);
+        // He can sheathe the sword again.
+        Assert.Null(sword.ForceSheath);
+
+        float Glow() => sword.sword.GetInChildren<Renderer>()!.Material!.GetFloat("_GlowAmt");
+    }
+
+    [Fact]
     public void Magic_lantern_still_shows_its_slide_when_the_hero_returns_to_the_attic()
     {
         using var game = new SteppedGame();

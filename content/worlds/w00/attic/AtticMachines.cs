@@ -25,6 +25,9 @@ internal static class AtticMachines
         looks.active = true;
         taken.Begins.Then(Order.Switch(looks, false).After(0.4f),
             Order.Reset(Machine.Part<PlayerSwordPingable>(null, "Sword in hand")).After(0.4f));
+        // The hero raises the sword in the animation, so it must be in his hand. Later he sheathes it, as he does after a fight.
+        var drawn = Machine.Part<PlayerSwordSheathPingable>(null, "Sword is drawn");
+        taken.Begins.Then(Order.Switch(drawn, false).After(0.4f), Order.Reset(drawn).After(0.4f));
         taken.Begins.Then(Order.Switch(Machine.Part<PlayerCanAttackPingable>(null, "He can strike"), true), taken.Rest);
         return taken;
     }
