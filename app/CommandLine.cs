@@ -14,7 +14,7 @@ internal static class CommandLine
         ("--version", "shows the game's version"),
         ("-perfmon", "shows frames per second and memory usage"),
         ("-noachievements", "turns achievements off"),
-        ("-load PLACE", "starts a new game in a level or at one of its entrances, such as W01_L03 or W01_L03_E01"),
+        ("-load PLACE", "lets New Game start in a level or at one of its entrances, such as W01_L03 or W01_L03_E01"),
         ("-newgameloadscreen", "starts a new game with the load screen"),
         ("-news ADDRESS", "shows the news of a content server before the main menu"),
         ("cheats", "adds developer tools to the pause menu"),

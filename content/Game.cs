@@ -43,8 +43,7 @@ public static class Game
     /// </summary>
     public static void Launch()
     {
-        if (DeviceInfo.CommandLine.Select(FindLevel).FirstOrDefault(static level => level is not null) is { } level
-            && AssetManager.GetAssetBundle(level) is { } bundle)
+        if (LevelOnCommandLine is { } level && AssetManager.GetAssetBundle(level) is { } bundle)
         {
             AssetManager.Data.applicationStartTarget = new SceneMapping(level, bundle) { Name = level };
             Scenes.Loaded += ComeInByTheFirstEntrance;
@@ -54,6 +53,20 @@ public static class Game
         }
 
         AssetManager.OnApplicationLaunch();
+    }
+
+    /// <summary>
+    /// The level in which the command line starts the game, or null. In "-load W01_L03", the level is where the next new game starts
+    /// instead, see <see cref="CommandLineArgsToScene"/>.
+    /// </summary>
+    private static string? LevelOnCommandLine
+    {
+        get
+        {
+            var words = DeviceInfo.CommandLine;
+            return words.Where((_, i) => i == 0 || !CommandLineArgsToScene.IsArg(words[i - 1], "-load")).Select(FindLevel)
+                .FirstOrDefault(static level => level is not null);
+        }
     }
 
     /// <summary>

@@ -36,6 +36,20 @@ public sealed class MainMenuTests
         Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
     }
 
+    /// <summary>Also checks that the main menu opens first, because only the player may decide to replace the saved game.</summary>
+    [Theory]
+    [InlineData("W01_L03", SceneEntryPoint.W01_L03_E01)]
+    [InlineData("w01_l02_e02", SceneEntryPoint.W01_L02_E02)]
+    public void New_game_starts_at_the_place_given_with_the_load_option(string place, SceneEntryPoint expected)
+    {
+        using var game = new SteppedGame();
+        game.Host.Arguments = ["vimbrel", "-load", place];
+        WholeGame.Launch();
+        MenuHand.PassTitle(game, "keys").Choose("MENUITEM_NEWGAME");
+        WholePlayTests.Arrive(game);
+        Assert.Equal((expected, true), (SceneManager.EntryPoint, PlayerManager.PlayerExists));
+    }
+
     [Fact]
     public void Menu_texts_fit_on_a_screen_with_a_low_resolution() =>
         LookAtAllPages([(1024, 768)], [Language.German, Language.Arabic, Language.Japanese, Language.Ukrainian]);
