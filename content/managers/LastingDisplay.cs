@@ -18,10 +18,14 @@ internal static class LastingDisplay
     /// </summary>
     private const float BelowPause = 780f;
 
+    /// <summary>Seconds to fade the saving indicator in or out.</summary>
+    private const float FadeTime = 0.18f;
+
     /// <summary>
-    /// Seconds before the loading indicator appears, so that short loading times don't show it, and seconds to fade it in.
+    /// Seconds before the loading indicator appears, so that short loading times don't show it, and seconds to fade it in or out. The fade
+    /// is slow, because the indicator would otherwise flash when a level has loaded just after this time.
     /// </summary>
-    private const float Patience = 0.5f, FadeTime = 0.18f;
+    private const float Patience = 0.5f, SlowFadeTime = 0.5f;
 
     public static PersistentUIManager Make(BundleMapping signs)
     {
@@ -39,7 +43,7 @@ internal static class LastingDisplay
         (indicator.word, indicator.wheel) = (saving.GetInChildren<StaticTextLocalizer>()!, saving.GetInChildren<BusyWheel>()!);
 
         var loading = Mark(marks, "UI_LOADING", row: 1);
-        var wait = loading.Fade(Patience + FadeTime, Patience + FadeTime);
+        var wait = loading.Fade(Patience + SlowFadeTime, Patience + SlowFadeTime);
         wait.interpolationIn = wait.interpolationOut = new ExtendedCurve(AfterPatience());
         loading.Object.Add<LoadingIndicator>().interpolator = wait;
 
@@ -54,7 +58,7 @@ internal static class LastingDisplay
 
     private static Curve AfterPatience()
     {
-        const float end = Patience / (Patience + FadeTime), slope = 1f / (1f - end);
+        const float end = Patience / (Patience + SlowFadeTime), slope = 1f / (1f - end);
         return new Curve(new CurveKey(0f, 0f, 0f, 0f), new CurveKey(end, 0f, 0f, slope), new CurveKey(1f, 1f, slope, 0f));
     }
 

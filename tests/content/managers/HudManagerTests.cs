@@ -49,6 +49,26 @@ public sealed class HudManagerTests
         Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
     }
 
+    /// <summary>Otherwise, the player sees only a black screen or a map that doesn't change.</summary>
+    [Theory]
+    [InlineData(SceneManager.LoadMode.DirectTransition)]
+    [InlineData(SceneManager.LoadMode.UseLoadscreen)]
+    public void Loading_indicator_is_visible_while_a_slow_computer_opens_a_level(SceneManager.LoadMode mode)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L00");
+        game.Step(1.0);
+        SceneManager.LoadScene(SceneEntryPoint.W01_L01_E01, mode, doSave: true);
+        for (var frame = 0; frame < 600 && SceneManager.State != SceneManager.SceneState.TargetSceneReady; frame++)
+            game.StepFrames(1, 0.2);
+        var mark = PersistentUIManager.LoadingIndicator!.Get<CanvasGroup>()!;
+        Assert.Equal(1f, mark.Alpha);
+
+        game.Host.FakeInput.Press(Key.Return);
+        game.Step(2.0);
+        Assert.Equal((false, 0f), (SceneManager.IsUnderWay, mark.Alpha));
+    }
+
     [Fact]
     public void Saving_indicator_becomes_fully_visible_even_if_saving_is_very_fast()
     {

@@ -44,6 +44,13 @@ public sealed class Watcher
         Demand(!isDark || !SceneManager.IsUnderWay || TimeManager.IsPaused || !PlayerManager.CanUseControls,
             "The player has control while the screen is black");
 
+        // The main menu also shows the indicator while it reads the save.
+        var isLevelLoading = ScreenFadeManager.ScreenFader is { T: 1f } && SceneManager.CurrentWay is not (Way.Death or Way.LoadCheckpoint);
+        var indicator = PersistentUIManager.HasInstance ? PersistentUIManager.LoadingIndicator?.interpolator : null;
+        Demand(isLevelLoading || SceneManager.IsMenu
+            || indicator?.State is not (TInterpolatorState.MovingForward or TInterpolatorState.ForwardReached),
+            "The loading indicator is shown although no level is loading");
+
         if (!SceneManager.IsUnderWay || SceneManager.State == SceneManager.SceneState.TargetSceneReady) wayBegan = Time.SinceStartPrecise;
         Demand(Time.SinceStartPrecise < wayBegan + LongestWay,
             $"The transition takes longer than {LongestWay} s; the open scene is {Scenes.Active}");

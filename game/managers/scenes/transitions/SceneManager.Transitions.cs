@@ -210,6 +210,8 @@ public sealed partial class SceneManager
         // If the map is shown, the next scene is activated by the map instead.
         if (!IsBehindMap) CurrentSceneOperation!.AllowSceneActivation = true;
         TimeManager.Instance.PauseGame();
+        // Hidden again by the map when the scene is ready, or by the fader when the screen fades in.
+        if (PersistentUIManager.HasInstance) PersistentUIManager.LoadingIndicator?.DoFade(LoadingIndicator.Fade.ToOpaque);
     }
 
     private void EndLoadPending()
