@@ -18,7 +18,7 @@ public static class Blocks
     {
         // The object's position in the grid is that of its centre, so it is half its height above the ground.
         var half = size * 0.5f;
-        var thing = scenery.Place(name, card, at + Vector3.Up * half.y);
+        var thing = scenery.Place(name, card, at + Vector3.Up * half.y).SoundsLike(SubstanceType.Cardboard);
         thing.Add<BoxCollider>().Size = size - new Vector3(0.02f, 0f, 0.02f);
         thing.Add<RigidBody>().IsKinematic = true;
         var mover = thing.Add<GridMoverPingable>();

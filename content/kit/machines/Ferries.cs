@@ -32,7 +32,7 @@ public static class Ferries
         scenery.Crossing(ground, near, far, size);
 
         var raft = scenery.Place(name, look ?? Raft(scenery.Palette, size), near + half, MathF.Atan2(way.x, way.z) * 180f / MathF.PI);
-        raft.Layer = GameLayers.Surface;
+        raft.MadeOf(SubstanceType.Wood);
         Barriers.Shut(raft, new Vector3(0f, -0.07f, 0f), new Vector3(size, 0.2f, size));
         // The area in which the hero can walk is smaller than the raft, because he keeps a distance from all edges.
         var room = size - 2f * scenery.Walkable.Clearance;

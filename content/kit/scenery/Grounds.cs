@@ -31,6 +31,12 @@ public static class Grounds
     public static SceneObject MadeOf(this SceneObject ground, SubstanceType substance)
     {
         ground.Layer = GameLayers.Surface;
+        return ground.SoundsLike(substance);
+    }
+
+    /// <summary>Sets only the sound of footsteps, for objects that the hero can walk on but that must stay in their layer.</summary>
+    public static SceneObject SoundsLike(this SceneObject ground, SubstanceType substance)
+    {
         (ground.Get<Substance>() ?? ground.Add<Substance>()).substance = substance;
         return ground;
     }

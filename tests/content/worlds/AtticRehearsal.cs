@@ -146,6 +146,8 @@ public sealed class AtticRehearsal
         player.Drag(Vector3.Right, static () => Place("Book").Position.x > 12.4f, "the book lies on its square");
         player.Steer(Vector3.Right);
         player.Until(static () => Rehearsal.Hero.y > 0.9f && PlayerManager.CanWalk, "he stands on the book");
+        Assert.True(PlayerMovement.GroundRay(Rehearsal.Hero, out var book) && book.Collider.Get<Substance>() is not null,
+            "The hero's steps on the book are silent.");
         player.Until(static () => Rehearsal.Hero.y > 1.9f && PlayerManager.CanWalk, "he stands on the trunk");
 
         player.Go(16.9f, 5.2f);

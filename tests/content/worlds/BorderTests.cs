@@ -66,11 +66,12 @@ public sealed class BorderTests
     }
 
     [Fact]
-    public void Navmesh_has_ground_below_it_in_every_room()
+    public void Navmesh_has_ground_with_a_footstep_sound_below_it_in_every_room()
     {
         using var game = new SteppedGame();
         var player = Begin(game);
         var faults = new List<string>();
+        var silent = new HashSet<string>();
         foreach (var room in Rooms)
         {
             Enter(player, room);
@@ -79,10 +80,15 @@ public sealed class BorderTests
             foreach (var level in corners.Select(static corner => MathF.Round(corner.y, 1)).Distinct())
                 for (var x = low.x; x < high.x; x += 0.25f)
                     for (var z = low.z; z < high.z; z += 0.25f)
-                        if (IsFloating(new Vector3(x, level, z)) && !IsMovingGround(room, x)) faults.Add($"{room}: {x}, {level}, {z}");
+                    {
+                        if (!FindMesh(new Vector3(x, level, z), out var mesh)) continue;
+                        if (IsFloating(mesh) && !IsMovingGround(room, x)) faults.Add($"{room}: {x}, {level}, {z}");
+                        if (PlayerMovement.GroundRay(mesh, out var ground) && ground.Collider.Get<Substance>() is null)
+                            silent.Add($"{room}: {ground.Collider.Name}");
+                    }
         }
 
-        Assert.Equal("", string.Join('\n', faults));
+        Assert.Equal("", string.Join('\n', faults.Concat(silent)));
     }
 
     [Fact]
@@ -250,10 +256,17 @@ public sealed class BorderTests
         Assert.True(all.Length == 0, all);
     }
 
-    /// <summary>Whether there is a navmesh at a position, but no ground close below it.</summary>
-    private static bool IsFloating(Vector3 position) => Navigation.FindNearest(position, 0.2f, out var mesh)
-        && VectorUtility.DistanceXZ(mesh.Position, position) < 0.01f
-        && !(PlayerMovement.GroundSpherePosition(mesh.Position, out var ground) && mesh.Position.y - ground.y < 0.4f);
+    /// <summary>Finds the navmesh directly above or below a position.</summary>
+    private static bool FindMesh(Vector3 position, out Vector3 mesh)
+    {
+        var isNear = Navigation.FindNearest(position, 0.2f, out var hit);
+        mesh = hit.Position;
+        return isNear && VectorUtility.DistanceXZ(mesh, position) < 0.01f;
+    }
+
+    /// <summary>Whether there is no ground close below a position on the navmesh.</summary>
+    private static bool IsFloating(Vector3 mesh) =>
+        !(PlayerMovement.GroundSpherePosition(mesh, out var ground) && mesh.y - ground.y < 0.4f);
 
     /// <summary>
     /// Whether the ground at an x coordinate only arrives later: the book in the attic, the planks in the burrows and the water in the

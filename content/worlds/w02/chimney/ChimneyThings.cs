@@ -57,7 +57,7 @@ internal static class ChimneyThings
             .Block(0.6f, 2.3f, 3f, 0.5f, 0.3f, 3.2f).Paint(Soot).Box(new Vector3(-12f, -1.2f, 1.6f), new Vector3(0.6f, -1f, 4.4f))
                 .Paint(p.Gold);
         // The steps and the floor below them are solid, because the clerk comes up here.
-        var stair = new SceneObject("Stair");
+        var stair = new SceneObject("Stair").SoundsLike(SubstanceType.HardStone);
         Barriers.Shut(stair, new Vector3(-5.7f, -1.1f, 3f), new Vector3(12.6f, 0.2f, 2.8f));
         for (var i = 0; i < 6; i++)
         {

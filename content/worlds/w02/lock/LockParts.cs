@@ -83,7 +83,7 @@ public static class LockParts
 
         var raft = RaftCard(p, low, high);
         var thing = town.Place("Raft", raft, default, 0f, under);
-        thing.Layer = GameLayers.Surface;
+        thing.MadeOf(SubstanceType.Wood);
         Barriers.Shut(thing, (low + high) / 2f + Vector3.Down * 0.14f, (high - low) with { y = 0.3f });
 
         town.Keep(town.Place("Water", Flood(p, high.z + 0.2f), default, 0f, under), town.Waves);

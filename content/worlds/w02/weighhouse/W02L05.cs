@@ -120,7 +120,8 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     private void Weighing(Moving gate)
     {
         // A barrier keeps crates off the rails.
-        Barriers.Shut(new SceneObject("Iron below the rails"), new Vector3(15f, -0.09f, 10.6f), new Vector3(34f, 0.2f, 2.6f));
+        var iron = new SceneObject("Iron below the rails").SoundsLike(SubstanceType.Metal01);
+        Barriers.Shut(iron, new Vector3(15f, -0.09f, 10.6f), new Vector3(34f, 0.2f, 2.6f));
         Block[] crates = [Crate("Crate 3", new Vector3(14f, 0f, 6f), 3), Crate("Crate 2", new Vector3(16f, 0f, 6f), 2)];
 
         var man = town.WindUpMan(new Vector3(-3f, 0.05f, 10.5f), 90f);

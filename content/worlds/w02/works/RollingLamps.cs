@@ -20,7 +20,7 @@ public static class RollingLamps
     {
         var palette = scenery.Palette;
         var card = new Card { Fineness = 0.5f };
-        var floor = scenery.Place(name, card, low);
+        var floor = scenery.Place(name, card, low).SoundsLike(SubstanceType.Metal01);
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
             {
