@@ -1,4 +1,5 @@
 using Engine;
+using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
@@ -38,6 +39,8 @@ public static class Cast
         Walk(hero, HeroMeasures.Clearance);
         Knight.Enliven(hero);
         hero.Object.Add<GrassPlayerPos>();
+        // Developers can teleport the hero with the mouse.
+        hero.Object.Add<DebugTeleportable>();
         return hero;
     }
 

@@ -13,7 +13,7 @@ internal static class CheatScreen
         nameof(DeveloperCheats.GiveXP),
         nameof(DeveloperCheats.ToggleInvincibility), nameof(DeveloperCheats.GiveWhatYouNeed), nameof(DeveloperCheats.GiveBatteries),
         nameof(DeveloperCheats.GiveAll), nameof(DeveloperCheats.ToggleTurboMode), nameof(DeveloperCheats.ToggleTeleport),
-        nameof(DeveloperCheats.ToggleUI),
+        nameof(DeveloperCheats.ToggleUI), nameof(DeveloperCheats.ToggleDebugLines),
         nameof(DeveloperCheats.MoveCameraToTarget), nameof(DeveloperCheats.PrintVariables), nameof(DeveloperCheats.Save),
         nameof(DeveloperCheats.Load),
         nameof(DeveloperCheats.FlushToDisk), nameof(DeveloperCheats.ReloadScene), nameof(DeveloperCheats.RestartGame),

@@ -67,10 +67,8 @@ public sealed partial class DeveloperCheats
 
     public static void ToggleUI()
     {
-        var storage = PersistenceManager.LocalStorage;
-        var isShown = storage.TryGetBool(UIEnabledKey, out var shown) && shown;
-        storage.SetBool(UIEnabledKey, !isShown);
-        IngameUIManager.UIEnabled = !isShown;
+        IngameUIManager.UIEnabled = !IngameUIManager.UIEnabled;
+        PersistenceManager.LocalStorage.SetBool(UIEnabledKey, IngameUIManager.UIEnabled);
     }
 
     public static void GiveAll() => Give(AllItems());
@@ -96,6 +94,9 @@ public sealed partial class DeveloperCheats
     }
 
     public static void MoveCameraToTarget() => CameraManager.CameraController?.Warp();
+
+    /// <summary>Shows or hides the lines of <see cref="DebugUtility"/>, for example the outlines of tested colliders.</summary>
+    public static void ToggleDebugLines() => DebugLines.Enabled = !DebugLines.Enabled;
 
     /// <summary>Makes the next tooth fall in each zone in which teeth fall to the notes of a melody.</summary>
     public static void SpawnTooth()

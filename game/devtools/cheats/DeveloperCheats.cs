@@ -41,7 +41,9 @@ public sealed partial class DeveloperCheats : Component
         var pressed = ReadButtons();
         if (pressed != 0)
             foreach (var code in cheatList) code.CheckForUnlock(pressed);
-        if (cheatsTeleport.Value && Mouse.WentDown(MouseControl.LeftButton)) Teleporter.DebugTeleportablesToMouse();
+        // In the pause menu, clicks are meant for its buttons.
+        if (cheatsTeleport.Value && !TimeManager.IsPaused && Mouse.WentDown(MouseControl.LeftButton))
+            Teleporter.DebugTeleportablesToMouse();
     }
 
     /// <summary>Whether cheats are allowed. Builds for players forbid them, unless the command line enables them.</summary>

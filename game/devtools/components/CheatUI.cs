@@ -54,4 +54,10 @@ public sealed class CheatUI : Component
         cheats = SceneObject.FindFirst<DeveloperCheats>();
         if (cheats is not null) SetButtons();
     }
+
+    protected override void OnFrame()
+    {
+        // Without the pause menu, the buttons don't react.
+        if (!TimeManager.IsPaused) HandleCheatsChanged(false);
+    }
 }

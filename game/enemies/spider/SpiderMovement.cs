@@ -202,6 +202,7 @@ public sealed partial class SpiderMovement : Component, IState
         var target = CurrentTarget;
         if (Navigation.Trace(PlayerManager.Position, target, out var hit)) target = hit.Position;
         agent.Destination = NavMeshUtility.GetClosestPosition(Navigation.AllAreas, target);
+        DebugUtility.DrawMark(agent.Destination, Color.Yellow, 1f);
     }
 
     /// <summary>Selects the next point of the path if the current one is reached. Returns true at the last point.</summary>

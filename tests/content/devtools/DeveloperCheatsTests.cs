@@ -59,17 +59,55 @@ public sealed class DeveloperCheatsTests
         IngameUIManager.PauseMenu!.ActivateMenu();
         game.Step(0.5);
         var screen = IngameUIManager.PauseMenu.GetInChildren<CheatUI>(includeInactive: true)!;
+        // The screen closes together with the pause menu.
+        screen.HandleCheatsChanged(true);
+        IngameUIManager.PauseMenu.ResumeGame();
+        game.StepFrames(2);
         Assert.False(screen.Object.ActiveSelf);
+        IngameUIManager.PauseMenu.ActivateMenu();
+        game.Step(0.5);
         IngameUIManager.PauseMenu.GetInChildren<MenuContainer>()!.GetInChildren<OnlyForDevelopers>()!.Get<Button>()!.Click();
         game.StepFrames(2);
 
         var buttons = new List<Button>();
         screen.buttonParent.GetAllInChildren(buttons);
-        Assert.Equal(1 + 20 + 34, buttons.Count);
+        Assert.Equal(1 + 21 + 34, buttons.Count);
         var before = PlayerManager.Health!.XP;
-        buttons.Find(static button => button.Name.StartsWith("GiveXP", System.StringComparison.Ordinal))!.Click();
+        Click("GiveXP");
         Assert.NotEqual(before, PlayerManager.Health.XP);
+
+        PlayerManager.Health.Object.Check();
+        Assert.Empty(game.ShownLines);
+        Click("ToggleDebugLines");
+        PlayerManager.Health.Object.Check();
+        Assert.NotEmpty(game.ShownLines);
+        var wasShown = IngameUIManager.UIEnabled;
+        Click("ToggleUI");
+        Assert.NotEqual(wasShown, IngameUIManager.UIEnabled);
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+
+        void Click(string cheat) => buttons.Find(button => button.Name.StartsWith(cheat, System.StringComparison.Ordinal))!.Click();
+    }
+
+    [Fact]
+    public void Teleport_cheat_moves_the_hero_to_the_clicked_position()
+    {
+        using var game = Start("cheats");
+        ToggleTeleport();
+        var target = PlayerManager.Position + new Vector3(1.5f, 0f, 0.5f);
+        game.Host.FakeInput.MoveMouse(Camera.Main!.WorldToScreen(target));
+        game.Host.FakeInput.Press(MouseControl.LeftButton);
+        game.StepFrames(2);
+        Assert.InRange(Vector3.Distance(PlayerManager.Position, target), 0f, 0.1f);
+
+        // In the pause menu, a click is meant for the menu.
+        game.Host.FakeInput.Release(MouseControl.LeftButton);
+        IngameUIManager.PauseMenu!.ActivateMenu();
+        game.Step(0.5);
+        game.Host.FakeInput.MoveMouse(Camera.Main!.WorldToScreen(target + Vector3.Right));
+        game.Host.FakeInput.Press(MouseControl.LeftButton);
+        game.StepFrames(2);
+        Assert.InRange(Vector3.Distance(PlayerManager.Position, target), 0f, 0.1f);
     }
 
     private static SteppedGame Start(params string[] words)
