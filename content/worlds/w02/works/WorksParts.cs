@@ -205,7 +205,8 @@ public static class WorksParts
             if (i == 0)
             {
                 var brow = lamp.Skin.Object.Add<BlendShapeFromStaticVec4>();
-                (brow.blendIndex, brow.max) = (0, 70f);
+                // A normal frown, with a weight of 100, would be too small to be seen from the camera.
+                (brow.blendIndex, brow.max) = (0, 200f);
             }
             else
             {
