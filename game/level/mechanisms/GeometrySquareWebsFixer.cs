@@ -4,15 +4,15 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Restores the webs over a door after each loading, depending on whether the hero has already knocked there.</summary>
+/// <summary>Restores the webs over a door whenever its level has been loaded, depending on whether the hero has already knocked.</summary>
 public sealed class GeometrySquareWebsFixer : ErrorLessStateBehaviour, IActivationNode
 {
     public UseableRelay? doorKnockInteraction;
 
-    /// <summary>Sent after loading if the hero has already knocked at the door, for example to keep its web removed.</summary>
+    /// <summary>Sent when the level has been loaded, if the hero has already knocked at the door, for example to keep its web removed.</summary>
     public BehaviourTriggerCollection enable = new("On Enable");
 
-    /// <summary>Sent after loading if the hero hasn't knocked at the door yet.</summary>
+    /// <summary>Sent when the level has been loaded, if the hero hasn't knocked at the door yet.</summary>
     public BehaviourTriggerCollection disable = new("On Disable");
 
     public IEnumerable<IActivationNode> Receivers => enable.Receivers.Concat(disable.Receivers);
@@ -25,7 +25,7 @@ public sealed class GeometrySquareWebsFixer : ErrorLessStateBehaviour, IActivati
     {
     }
 
-    /// <summary>Empty, because the receivers are triggered later, when the loading has ended.</summary>
+    /// <summary>Empty, because the receivers are only triggered when the level has been loaded.</summary>
     public void Propagate()
     {
     }
