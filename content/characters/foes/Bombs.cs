@@ -54,6 +54,7 @@ public static class Bombs
             coal.bombSplat = FoeEffects.Ashes;
             coal.cachedAnimator = coal.Object.Add<Animator>();
             coal.cachedAnimator.Controller = Rolling();
+            coal.Object.Add<GoneAfterLoading>();
             return coal;
         });
         Smoker = bundle.AddTemplate("Characters/Smoker", () =>

@@ -38,6 +38,7 @@ public static class Tentacles
             sprout.maxHealth = 1;
             sprout.useStartPositionAsArea = true;
             sprout.relocateOnAppear = false;
+            sprout.Object.Add<GoneAfterLoading>();
             return sprout;
         });
     }

@@ -153,12 +153,10 @@ public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombat
     {
         DoReset();
         Initialize();
-        SaveManager.OnPostLoad += HandlePostLoad;
     }
 
     public void Free()
     {
-        SaveManager.OnPostLoad -= HandlePostLoad;
         DeactivateCombat(CombatExitType.Victory);
         HarmableManager.Remove(this);
         DoReset();
@@ -202,13 +200,6 @@ public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombat
     {
         forceHidden = parameter.boolParameter;
         if (forceHidden && state is not (State.HiddenWaiting or State.Hidden)) parameters.SetTrigger(AnimationParameter.Hide);
-    }
-
-    // Like a bomb, a tentacle that has grown from one isn't saved, and disappears when a save is loaded. Other tentacles from the pool have
-    // a spawner, which saves them.
-    private void HandlePostLoad()
-    {
-        if (externalSpaceCheck is null) PoolManager.Free(this);
     }
 
     /// <summary>Runs once each time the tentacle is taken from the pool.</summary>

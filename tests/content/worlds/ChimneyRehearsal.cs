@@ -90,17 +90,19 @@ public sealed class ChimneyRehearsal
     }
 
     [Fact]
-    public void Tentacle_that_has_grown_from_a_bomb_is_gone_after_a_death()
+    public void Coal_and_tentacles_that_have_grown_from_bombs_are_gone_after_loading()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L06");
         var player = new Rehearsal(game);
         player.Begin();
-        var bulb = Place("Stoker").Get<ThrowBombsPingable>()!.projectileTemplates.OfType<ObjectSpawnerProjectile>().Single();
-        PoolManager.Allocate(bulb.toSpawn, Rehearsal.Hero + Vector3.Right * 2f);
+        var bombs = Place("Stoker").Get<ThrowBombsPingable>()!.projectileTemplates;
+        PoolManager.Allocate(bombs.OfType<ObjectSpawnerProjectile>().Single().toSpawn, Rehearsal.Hero + Vector3.Right * 2f);
         player.Until(static () => Arena.All<Ratacle>().Exists(static one => one.InCombat), "it comes out of the ground");
-        player.Fall();
+        PoolManager.Allocate(bombs.OfType<BombProjectile>().Single());
+        player.GoBack();
         Assert.Empty(Arena.All<Ratacle>());
+        Assert.Empty(Arena.All<BombProjectile>());
     }
 
     /// <param name="look">Called at moments worth an image, with its name.</param>
