@@ -233,8 +233,8 @@ internal static class Solutions
     /// <summary>Turns the hands of the flower clock one after the other, and then raises the moon.</summary>
     public static bool FlowerClock(Rehearsal player)
     {
-        // When the night is won, the moon sinks again, and the acorn comes up.
-        if (Find("Moon").Position.y > 5f || Find("Acorn of the clock").Position.y > -0.01f
+        // When the night ends, the moon sinks again. The acorn only comes up when the last spider is beaten.
+        if (CombatManager.InCombat || Find("Moon").Position.y > 5f || Find("Acorn of the clock").Position.y > -0.01f
             || InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT)) return false;
         if (!FlowerClockRehearsal.Up("Small hand"))
         {

@@ -170,6 +170,8 @@ internal sealed class QuickHands
         var loaders = new List<SceneLoaderPingable>();
         known.GetAllInChildren(loaders, includeInactive: true);
         foreach (var loader in loaders) loader.Destroy();
+        // The hero could also walk out of the level, and the map would then wait for a key.
+        foreach (var way in Arena.All<ChangeLevelPingable>()) way.Destroy();
         if (known.GetInChildren<QuickLoadPingable>(includeInactive: true) is { } loads) loads.Destroy();
         if (known.GetInChildren<GameExitMenuComponent>(includeInactive: true) is { } exit) exit.Object.SetActive(false);
         if (known.GetInChildren<AndroidBackButtonController>(includeInactive: true) is { } leaves)

@@ -85,6 +85,7 @@ internal static class Allowances
         ("/Health blossom", "loading refills the flower"),
         ("/Health orb", "loading puts hearts back on their flower"),
         ("/Swish", "it disappears soon"),
+        ("/Trail", "it disappears soon"),
         ("/Tentacle/Stem", "a stunned enemy may get up"),
         ("/TentacleIdle", "an enemy that prepares its attack repeats the sound"),
         ("Gear 2: GearTurn", "the sound was almost over"),
@@ -96,7 +97,7 @@ internal static class Allowances
         ("/PoolManager/Tooth", "the projectile has landed"),
         ("/PoolManager/Molar", "the projectile has landed"),
         ("/PoolManager/ToadButton", "the projectile has landed"),
-        ("/PoolManager/Sprout", "the projectile has landed"),
+        ("/PoolManager/Sprout", "tentacles from bombs aren't saved"),
         ("/PoolManager/DarkWave", "the next wave comes soon"),
     ];
 
