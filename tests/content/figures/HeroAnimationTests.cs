@@ -144,6 +144,25 @@ public sealed class HeroAnimationTests : IDisposable
         Assert.Single(actor.Calls, "Use");
     }
 
+    /// <param name="speed">The speed of the object that he holds.</param>
+    [Theory]
+    [InlineData(0f, false)]
+    [InlineData(2f, true)]
+    [InlineData(-2f, true)]
+    public void Hero_walks_with_the_object_that_he_pushes_or_pulls(float speed, bool walks)
+    {
+        hero.Animator.SetInteger(NameHash.Of("InteractState"), (int)UseType.Push);
+        Set("Interact");
+        game.Step(0.5);
+        Set("Push");
+        hero.Animator.SetFloat(NameHash.Of("PushSpeed"), speed);
+        game.Step(1.2);
+        Assert.Equal(walks, actor.Calls.Contains("Step 0") && actor.Calls.Contains("Step 1"));
+        Set("Interact", false);
+        game.Step(0.3);
+        Assert.True(Plays("Locomotion"));
+    }
+
     [Fact]
     public void Hero_can_use_an_object_immediately_after_an_idle_animation()
     {

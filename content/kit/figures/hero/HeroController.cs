@@ -63,8 +63,6 @@ internal static class HeroController
         var landed = body.State("Landed", HeroMoves.Land(stage));
         var slide = body.State("Slide", HeroMoves.Slide(stage));
         body.State("Death", HeroMoves.Die(stage));
-        var push = body.State("Push", StateMotion.Blend("PushSpeed", (0f, HeroMoves.Push(stage, false)), (1f, HeroMoves.Push(stage, true))))
-            .SpeedBy("PushSpeedMultiplier");
 
         // After an attack, the hero can walk immediately, but pressing the attack button still continues the combo.
         var fight = body.Machine("Fight");
@@ -89,15 +87,10 @@ internal static class HeroController
         landed.To(locomotion).WhenAbove("LocomotionSpeed", 0.6f).After(0.15f).Over(0.2f);
         landed.To(locomotion).After(0.85f).Over(0.15f);
         slide.To(locomotion).When("Slide", false).Over(0.1f);
-        push.To(locomotion).When("Push", false).Over(0.05f);
 
         locomotion.To(first).When("AttackTrigger").Over(Brief);
         ControllerState[] goings = [locomotion, afterFirst, afterSecond];
-        foreach (var going in goings)
-        {
-            going.To(charging).When("ChargeAttackTrigger").Over(0.05f);
-            going.To(push).When("Push").Over(0.05f);
-        }
+        foreach (var going in goings) going.To(charging).When("ChargeAttackTrigger").Over(0.05f);
 
         Uses(body, locomotion, goings, stage);
         foreach (var after in goings.AsSpan(1))
@@ -164,6 +157,12 @@ internal static class HeroController
             var use = body.State(clip.Name, clip);
             foreach (var going in goings) going.To(use).When("Interact").WhenEqual("InteractState", kind).Over(Brief);
             use.To(locomotion).When("Interact", false).After(until).Over(0.12f);
+            if (kind != (int)UseType.Push) continue;
+            // Once the hero holds the object, he walks with it.
+            var push = body.State("Push", StateMotion.Blend("PushSpeed", (-HeroMoves.PushSpeed, HeroMoves.Push(stage, -1)), (0f, clip),
+                (HeroMoves.PushSpeed, HeroMoves.Push(stage, 1)))).SpeedBy("PushSpeedMultiplier");
+            use.To(push).When("Push").Over(0.1f);
+            push.To(locomotion).When("Interact", false).Over(0.12f);
         }
     }
 

@@ -6,6 +6,11 @@ namespace Vimbrel.Content;
 /// <summary>The hero's movement clips: standing, walking, running, dodging, jumping, sliding, pushing and dying.</summary>
 internal static class HeroMoves
 {
+    /// <summary>
+    /// Speed in metres per second of the clips for pushing and pulling. At higher speeds, they are played faster.
+    /// </summary>
+    public const float PushSpeed = 2f;
+
     private static HeroPose Ready => HeroPose.Ready;
     private static HeroPose Easy => HeroPose.Easy;
 
@@ -146,25 +151,24 @@ internal static class HeroMoves
         };
     }, carried: new(0f, -1f, 5f));
 
-    /// <summary>Clip in which the hero leans with his shoulder against an object, either on the spot or step by step.</summary>
-    public static AnimationClip Push(HeroStage stage, bool moves)
+    /// <summary>Clip in which the hero leans with both hands against an object and walks with it: 1 forwards, -1 backwards.</summary>
+    public static AnimationClip Push(HeroStage stage, int way)
     {
-        var gait = HeroGait.Walk with { Speed = 0.8f, Round = 1f, Stance = 0.62f, Lift = 0.06f };
-        return stage.Loop(moves ? "PushWalk" : "Push", 1f, time =>
-        {
-            var strain = MathF.Sin(time * MathF.Tau * 2f);
-            var steps = gait.At(time, false);
-            var pose = moves ? steps : Easy with
+        var gait = HeroGait.Walk with { Speed = PushSpeed, Round = 0.5f, Stance = 0.62f, Lift = 0.06f };
+        return stage.Loop(way > 0 ? "PushWalk" : "PullWalk", gait.Round * 2f, time =>
             {
-                LeftFoot = new(-0.12f, 0f, 0.12f), RightFoot = new(0.13f, 0f, -0.24f), RightSole = new(30f, 10f, 0f)
-            };
-            return pose with
-            {
-                Hips = new(0f, -0.13f + 0.008f * strain, -0.02f), HipsTurn = new(24f, moves ? steps.HipsTurn.y * 0.5f : 0f, 0f),
-                Chest = new(14f + 2f * strain, 0f, 0f), Look = new(18f, 0f, 0f),
-                RightArm = new(2f, 112f, 0.84f), LeftArm = new(2f, 112f, 0.84f),
-            };
-        }, moves ? gait.Speed : 0f);
+                var steps = gait.At(way * time, false);
+                return steps with
+                {
+                    Hips = new(0f, -0.13f + 0.008f * MathF.Sin(time / gait.Round * MathF.Tau), -0.02f),
+                    HipsTurn = new(24f, steps.HipsTurn.y * 0.5f, 0f), Chest = new(14f, 0f, 0f), Look = new(18f, 0f, 0f),
+                    RightArm = new(2f, 112f, 0.84f), LeftArm = new(2f, 112f, 0.84f),
+                };
+            }, way * gait.Speed)
+            .Call(0f, "StepHandler", 0)
+            .Call(gait.Round * 0.5f, "StepHandler", 1)
+            .Call(gait.Round, "StepHandler", 0)
+            .Call(gait.Round * 1.5f, "StepHandler", 1);
     }
 
     /// <summary>Clip in which the hero folds up and lies on the ground like a sheet of paper.</summary>
