@@ -61,11 +61,9 @@ public sealed class NestTears : Component
     protected override void OnStart() => Show();
     protected override void OnFrame() => Show();
 
-    /// <summary>
-    /// Returns a point on the side of the bag that faces the camera.
-    /// </summary>
+    /// <summary>Returns a point on the side of the bag that faces the camera.</summary>
     /// <param name="seen">Where the camera sees the point, in metres to the right of the bag's centre and above it.</param>
-    /// <param name="nearer">Distance in metres by which the point is moved towards the camera, which doesn't change where it is seen.</param>
+    /// <param name="nearer">Metres by which the point is moved towards the camera. This doesn't change where it is seen.</param>
     private static Vector3 OnBag(Vector2 seen, float nearer)
     {
         // Intersects the camera's line of sight with the ball before it is stretched.
