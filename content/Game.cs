@@ -121,6 +121,9 @@ public static class Game
         var workshop = new Workshop("");
         Effects.Add(workshop);
         StepFloors.Add(workshop);
+        HillParts.Add(workshop);
+        Keepsakes.Add(workshop);
+        OldToys.Add(workshop);
         HealthFlowers.Add(workshop);
         Cast.Add(workshop);
         // Each visit needs a new instance, because a level's fields refer to the objects that it has built.
