@@ -162,6 +162,7 @@ public sealed class WeighHouseRehearsal
 
         Assert.NotEqual(stood, man.Position);
     }
+
     /// <summary>Lets the wind-up man bring the house to the first plate, and then go to the second one.</summary>
     private static void RingTwice(Rehearsal play)
     {
