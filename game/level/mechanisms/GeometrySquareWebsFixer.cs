@@ -9,7 +9,9 @@ public sealed class GeometrySquareWebsFixer : ErrorLessStateBehaviour, IActivati
 {
     public UseableRelay? doorKnockInteraction;
 
-    /// <summary>Sent when the level has been loaded, if the hero has already knocked at the door, for example to keep its web removed.</summary>
+    /// <summary>
+    /// Sent when the level has been loaded, if the hero has already knocked at the door, for example to keep its web removed.
+    /// </summary>
     public BehaviourTriggerCollection enable = new("On Enable");
 
     /// <summary>Sent when the level has been loaded, if the hero hasn't knocked at the door yet.</summary>
