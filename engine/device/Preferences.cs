@@ -23,7 +23,8 @@ public static class Preferences
     private static PreferencesFile? file;
 
     /// <summary>
-    /// Whether the file couldn't be read yet because another program has locked it. Only values set since the start are then available.
+    /// Whether the file couldn't be read yet, because another program has locked it or the disk has a problem. Only values set since the
+    /// start are then available.
     /// </summary>
     private static bool isUnread;
 
@@ -33,11 +34,11 @@ public static class Preferences
 
     static Preferences() => CleanStart.Register(Forget);
 
-    /// <summary>Raised between two frames when the preferences file, which another program had locked, has been read.</summary>
+    /// <summary>Raised between two frames when the preferences file, which couldn't be read at the start, has been read.</summary>
     public static event Action? Arrived;
 
     /// <summary>
-    /// Whether the preferences are still unknown, because another program has locked their file since the start. Returns immediately.
+    /// Whether the preferences are still unknown, because their file couldn't be read since the start. Returns immediately.
     /// </summary>
     public static bool AreMissing
     {
@@ -88,7 +89,7 @@ public static class Preferences
             if (Values.Remove(key)) changes[key] = null;
     }
 
-    /// <summary>Returns whether the file has been read. Waits for some seconds if another program has locked it.</summary>
+    /// <summary>Returns whether the file has been read. Waits for some seconds if this isn't possible at the moment.</summary>
     public static bool AreKnown()
     {
         lock (Gate)
@@ -100,7 +101,7 @@ public static class Preferences
         return Refresh();
     }
 
-    /// <summary>Reads changes by other running instances. Returns false if another program has locked the file.</summary>
+    /// <summary>Reads changes by other running instances. Returns false if the file can't be read at the moment.</summary>
     public static bool Refresh()
     {
         lock (Gate) _ = Values;

@@ -75,12 +75,19 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     /// </summary>
     public Dictionary<string, PreferenceValue>? ReadNews()
     {
+        // Not decided by File.Exists, which also returns false if the disk has a problem.
+        var source = path;
+        var isReplaceable = false;
         for (long? start = null; ;)
         {
-            var source = known.Length > 0 || File.Exists(path) ? path : backup;
             try
             {
-                return File.Exists(source) ? TakeNews(source) : null;
+                return TakeNews(source);
+            }
+            catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
+            {
+                if (known.Length > 0 || source == backup) return null;
+                source = backup;
             }
             catch (InvalidDataException error)
             {
@@ -90,9 +97,21 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
             {
                 // Counted from the first failure, because a disk can take longer than this to report a single error.
                 start ??= Stopwatch.GetTimestamp();
-                if (Stopwatch.GetElapsedTime(start.Value).TotalSeconds < WholeFile.Patience) Thread.Sleep(2);
-                else if (IsDiskError(error) && (known.Length > 0 || (source == path && IsBackupIntact()))) SetAside(source, error.Message);
-                else throw new IOException(error.Message, error);
+                if (Stopwatch.GetElapsedTime(start.Value).TotalSeconds < WholeFile.Patience)
+                {
+                    Thread.Sleep(2);
+                }
+                else if (isReplaceable && IsDiskError(error))
+                {
+                    SetAside(source, error.Message);
+                    isReplaceable = false;
+                }
+                else
+                {
+                    // The file is tried once more, because the disk may have recovered while it was reading the backup.
+                    isReplaceable = IsDiskError(error) && (known.Length > 0 || (source == path && IsBackupIntact()));
+                    if (!isReplaceable) throw new IOException(error.Message, error);
+                }
             }
         }
     }
@@ -164,7 +183,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     {
         try
         {
-            return File.Exists(backup) && TakeNews(backup) is not null;
+            return TakeNews(backup) is not null;
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
@@ -178,7 +197,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     }
 
     /// <summary>
-    /// Whether the disk can't read a part of the file. Unlike a lock by another program, this rarely passes. The codes are EIO on Linux and
+    /// Whether the disk can't read a part of the file. Unlike a lock by another program, this may never pass. The codes are EIO on Linux and
     /// macOS, and ERROR_CRC and ERROR_IO_DEVICE on Windows.
     /// </summary>
     private static bool IsDiskError(Exception error) => error.HResult is 5 or unchecked((int)0x80070017) or unchecked((int)0x8007045D);

@@ -188,7 +188,7 @@ public sealed class PreferencesTests
         var path = Path.Combine(game.Host.DataFolder, "values");
         new PreferencesFile(path).Write(Values("good"));
         WholeFile.Patience = 0.05;
-        var file = new PreferencesFile(path, open: name => name == path ? new DamagedDisk() : File.OpenRead(name));
+        var file = new PreferencesFile(path, open: name => name == path && File.Exists(path) ? new DamagedDisk() : File.OpenRead(name));
         Assert.Equal(Values("good"), file.Read());
         file.Write(Values("next"));
         Assert.Equal(Values("next"), new PreferencesFile(path).Read());
