@@ -93,12 +93,13 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
 
     /// <summary>
     /// Copies an existing save to another key before it is overwritten, unless it has been loaded or saved since the start. It may be
-    /// unreadable, or on a disk that was locked or not connected when the game started. The next such save overwrites the copy.
+    /// unreadable, or on a disk that was locked or not connected when the game started. There is only one copy: that of the longest story.
     /// </summary>
     private void KeepUnknown(string identifier)
     {
-        if (Preferences.GetText(prefix + identifier, null) is { } game && game != known.GetValueOrDefault(identifier))
-            Preferences.SetText(prefix + identifier + "-unreadable", game);
+        if (Preferences.GetText(prefix + identifier, null) is not { } game || game == known.GetValueOrDefault(identifier)) return;
+        var copy = prefix + identifier + "-unreadable";
+        if (game.Length > Preferences.GetText(copy)!.Length) Preferences.SetText(copy, game);
     }
 
     protected virtual bool Delete(string identifier) => Delete(headers => headers.ContainsKey(identifier) ? [identifier] : []) > 0;

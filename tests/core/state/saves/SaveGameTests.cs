@@ -141,8 +141,10 @@ public sealed class SaveGameTests
 
         store.SaveOverwriteAsync(MakeStream([9]));
         store.SaveOverwriteAsync(MakeStream([10]));
-        Assert.Equal(kept, Preferences.GetText(SaveData.AUTOSAVE_IDENTIFIER + "-unreadable"));
         Assert.Equal([10], store.LoadAsync().Result!.ToArray());
+        // The same happens again, but now the other story has only just begun.
+        new PreferencesSaveData("Vimbrel", 1).SaveOverwriteAsync(MakeStream([11]));
+        Assert.Equal(kept, Preferences.GetText(SaveData.AUTOSAVE_IDENTIFIER + "-unreadable"));
     }
 
     [Fact]
