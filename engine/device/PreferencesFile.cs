@@ -75,7 +75,8 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     /// </summary>
     public Dictionary<string, PreferenceValue>? ReadNews()
     {
-        // Not decided by File.Exists, which also returns false if the disk has a problem.
+        // Replaced by the backup if opening it reports that it is missing. File.Exists can't tell, because it also returns false if the disk
+        // has a problem.
         var source = path;
         var isReplaceable = false;
         for (long? start = null; ;)

@@ -156,15 +156,15 @@ internal static class HeroMoves
     {
         var gait = HeroGait.Walk with { Speed = PushSpeed, Round = 0.5f, Stance = 0.62f, Lift = 0.06f };
         return stage.Loop(way > 0 ? "PushWalk" : "PullWalk", gait.Round * 2f, time =>
+        {
+            var steps = gait.At(way * time, false);
+            return steps with
             {
-                var steps = gait.At(way * time, false);
-                return steps with
-                {
-                    Hips = new(0f, -0.13f + 0.008f * MathF.Sin(time / gait.Round * MathF.Tau), -0.02f),
-                    HipsTurn = new(24f, steps.HipsTurn.y * 0.5f, 0f), Chest = new(14f, 0f, 0f), Look = new(18f, 0f, 0f),
-                    RightArm = new(2f, 112f, 0.84f), LeftArm = new(2f, 112f, 0.84f),
-                };
-            }, way * gait.Speed)
+                Hips = new(0f, -0.13f + 0.008f * MathF.Sin(time / gait.Round * MathF.Tau), -0.02f),
+                HipsTurn = new(24f, steps.HipsTurn.y * 0.5f, 0f), Chest = new(14f, 0f, 0f), Look = new(18f, 0f, 0f),
+                RightArm = new(2f, 112f, 0.84f), LeftArm = new(2f, 112f, 0.84f),
+            };
+        }, way * gait.Speed)
             .Call(0f, "StepHandler", 0)
             .Call(gait.Round * 0.5f, "StepHandler", 1)
             .Call(gait.Round, "StepHandler", 0)
