@@ -9,7 +9,7 @@ namespace Vimbrel.App;
 /// </summary>
 internal static class InstalledFiles
 {
-    /// <summary>The length and path of each file. Written when the game is published (Publish.targets), so missing in development.</summary>
+    /// <summary>The length and path of each file. Written by Publish.targets, so missing in development.</summary>
     private const string List = "files.txt";
 
     /// <summary>Returns the path of a file that is missing or incomplete, or null.</summary>

@@ -69,14 +69,14 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
 
     /// <summary>
     /// Returns the values if another instance has changed the file, otherwise null. A damaged file is renamed; one that the disk can't read
-    /// only if its values are also in memory or in the backup. The backup is only read if this instance doesn't know any values yet, because
-    /// they would be newer. Throws an <see cref="IOException"/> if the file may become readable later, for example because another program
-    /// has locked it; it must then not be overwritten.
+    /// only if its values are also in memory or in the backup. The backup is only read if this instance doesn't know any values yet,
+    /// because they would be newer. Throws an <see cref="IOException"/> if the file may become readable later, for example because another
+    /// program has locked it; it must then not be overwritten.
     /// </summary>
     public Dictionary<string, PreferenceValue>? ReadNews()
     {
-        // Replaced by the backup if opening it reports that it is missing. File.Exists can't tell, because it also returns false if the disk
-        // has a problem.
+        // Replaced by the backup if opening it reports that it is missing. File.Exists can't tell, because it also returns false if the
+        // disk has a problem.
         var source = path;
         var isReplaceable = false;
         for (long? start = null; ;)
@@ -177,8 +177,8 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     }
 
     /// <summary>
-    /// Whether the backup can replace a file that the disk can't read. If the disk can't read the backup either, the whole disk probably has
-    /// a problem that passes, such as a loose cable.
+    /// Whether the backup can replace a file that the disk can't read. If the disk can't read the backup either, the whole disk probably
+    /// has a problem that passes, such as a loose cable.
     /// </summary>
     private bool IsBackupIntact()
     {
@@ -198,8 +198,8 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     }
 
     /// <summary>
-    /// Whether the disk can't read a part of the file. Unlike a lock by another program, this may never pass. The codes are EIO on Linux and
-    /// macOS, and ERROR_CRC and ERROR_IO_DEVICE on Windows.
+    /// Whether the disk can't read a part of the file. Unlike a lock by another program, this may never pass. The codes are EIO on Linux
+    /// and macOS, and ERROR_CRC and ERROR_IO_DEVICE on Windows.
     /// </summary>
     private static bool IsDiskError(Exception error) => error.HResult is 5 or unchecked((int)0x80070017) or unchecked((int)0x8007045D);
 

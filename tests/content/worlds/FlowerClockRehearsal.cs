@@ -88,7 +88,8 @@ public sealed class FlowerClockRehearsal
         SceneObject.Find("Midnight")!.Get<PingableRelay>()!.AppearPinged(null, new PingParameter());
         player.Wait(lastBeaten - 4.0);
         // During the fight, the bell gives no hints.
-        foreach (var (part, blow) in ((string, DamageType)[])[("Bell", DamageType.PlayerSword), ("Held blow", DamageType.PlayerWindupSword)])
+        foreach (var (part, blow) in ((string, DamageType)[])
+            [("Bell", DamageType.PlayerSword), ("Held blow", DamageType.PlayerWindupSword)])
         {
             SceneObject.Find(part)!.Get<HitableStateBehaviour>()!.ReceiveDamage(1, null, blow);
             player.Wait(2.0);
