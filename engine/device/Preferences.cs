@@ -142,7 +142,7 @@ public static class Preferences
 
             using (target.Reserve())
             {
-                TakeIn(target.ReadNews());
+                TakeIn(target.ReadNews(isSaving: change is not null));
                 change?.Invoke();
                 Write(target);
             }

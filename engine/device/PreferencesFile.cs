@@ -73,7 +73,11 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     /// because they would be newer. Throws an <see cref="IOException"/> if the file may become readable later, for example because another
     /// program has locked it; it must then not be overwritten.
     /// </summary>
-    public Dictionary<string, PreferenceValue>? ReadNews()
+    /// <param name="isSaving">
+    /// Whether a game is about to be saved. It must not be lost because of an older one, so files that the disk can't read are then renamed
+    /// in any case.
+    /// </param>
+    public Dictionary<string, PreferenceValue>? ReadNews(bool isSaving = false)
     {
         // Replaced by the backup if opening it reports that it is missing. File.Exists can't tell, because it also returns false if the
         // disk has a problem.
@@ -110,7 +114,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
                 else
                 {
                     // The file is tried once more, because the disk may have recovered while it was reading the backup.
-                    isReplaceable = IsDiskError(error) && (known.Length > 0 || (source == path && IsBackupIntact()));
+                    isReplaceable = IsDiskError(error) && (known.Length > 0 || isSaving || (source == path && IsBackupIntact()));
                     if (!isReplaceable) throw new IOException(error.Message, error);
                 }
             }

@@ -214,6 +214,25 @@ public sealed class PreferencesTests
         Assert.Equal(Values("new"), file.ReadNews());
     }
 
+    /// <summary>The disk may never be able to read the old game again. Without this, the player would also lose each new one.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void New_game_can_be_saved_if_the_disk_cannot_read_the_old_one(bool hasBackup)
+    {
+        using var game = new SteppedGame();
+        var path = Path.Combine(game.Host.DataFolder, "values");
+        new PreferencesFile(path).Write(Values("old"));
+        if (!hasBackup) File.Delete(path + ".backup");
+        WholeFile.Patience = 0.01;
+        var file = new PreferencesFile(path, open: name => File.Exists(name) ? new DamagedDisk() : File.OpenRead(name));
+        Assert.Throws<IOException>(file.Read);
+        Assert.Null(file.ReadNews(isSaving: true));
+        file.Write(Values("new"));
+        Assert.Equal(Values("new"), new PreferencesFile(path).Read());
+        Assert.Equal(Values("old"), new PreferencesFile(path + ".unreadable-1").Read());
+    }
+
     [Fact]
     public void Preferences_file_that_cannot_be_read_is_not_overwritten()
     {
