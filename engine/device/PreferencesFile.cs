@@ -39,6 +39,9 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     /// <summary>The length and checksum of the file when this instance last read or wrote it.</summary>
     private (long Length, uint Checksum) known;
 
+    /// <summary>Whether the file exists, but couldn't be read yet.</summary>
+    private bool isAwaited;
+
     /// <summary>Whether a damaged file was found and renamed, in this run or an earlier one.</summary>
     public bool HasSetAside => File.Exists(AsidePath(1));
 
@@ -91,7 +94,9 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
             }
             catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
             {
-                if (known.Length > 0 || source == backup) return null;
+                if (known.Length > 0 || (source == backup && (isSaving || !isAwaited))) return null;
+                // The disk may have been unplugged since it couldn't be read, and can come back with the file.
+                if (source == backup) throw;
                 source = backup;
             }
             catch (InvalidDataException error)
@@ -115,7 +120,9 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
                 {
                     // The file is tried once more, because the disk may have recovered while it was reading the backup.
                     isReplaceable = IsDiskError(error) && (known.Length > 0 || isSaving || (source == path && IsBackupIntact()));
-                    if (!isReplaceable) throw new IOException(error.Message, error);
+                    if (isReplaceable) continue;
+                    isAwaited = true;
+                    throw new IOException(error.Message, error);
                 }
             }
         }
@@ -224,6 +231,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
                 throw new IOException(error.Message, error);
             }
 
+            isAwaited = false;
             EngineLog.Error($"The file {source} can't be read: {reason.TrimEnd('.')}. It was moved to {aside}.");
             return;
         }

@@ -255,6 +255,25 @@ public sealed class PreferencesTests
         Assert.Equal(("precious", 1), (Preferences.GetText("save"), Preferences.GetInt("launches")));
     }
 
+    [Fact]
+    public void Preferences_are_awaited_if_their_disk_is_unplugged_before_they_could_be_read()
+    {
+        using var game = new SteppedGame();
+        Preferences.SetText("save", "precious");
+        Preferences.Flush();
+        using (game.BeginWithHeldPreferences()) Assert.True(Preferences.AreMissing);
+        var (folder, elsewhere) = (game.Host.DataFolder, game.Host.DataFolder + "-unplugged");
+        Directory.Move(folder, elsewhere);
+        Preferences.SetInt("launches", 1);
+        // This creates the folder again, as in an empty mount point.
+        Assert.ThrowsAny<IOException>(Preferences.Flush);
+        Assert.False(Preferences.AreKnown());
+        Directory.Delete(folder, recursive: true);
+        Directory.Move(elsewhere, folder);
+        Assert.True(Preferences.AreKnown());
+        Assert.Equal(("precious", 1), (Preferences.GetText("save"), Preferences.GetInt("launches")));
+    }
+
     private static Dictionary<string, PreferenceValue> Values(string generation) => new()
     {
         ["name"] = new PreferenceValue(generation, 0),
