@@ -23,7 +23,10 @@ public static class CrackedWalls
         for (var i = 0; i < blows; i++)
             rows[i] = scenery.Place($"{name} row {i + 1}", Row(scenery, at, i, width, row, deep), default, 0f, stones.Transform)
             .Get<Renderer>()!;
-        scenery.Light.Shade(at, width * 0.6f);
+        // Not baked into the floor like other shadows, because it disappears with the lowest row. Its projector is just above the floor, so
+        // that the shadow doesn't fall on the stones.
+        if (FoeEffects.Shadow is { } shadow)
+            rows[0].Object.Below("Foot", Vector3.Down * 0.8f).Add<BlobShadowCreator>().blobShadowTemplate = shadow;
 
         var shaken = stones.Add<ControlledTransform>();
         shaken.Identifier = (short)Identifier.Ignore;

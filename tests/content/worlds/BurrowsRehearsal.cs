@@ -115,6 +115,24 @@ public sealed class BurrowsRehearsal
         Assert.True(Rehearsal.Hero.x > 33f, $"After loading, the hero is at {Rehearsal.Hero}.");
     }
 
+    [Fact]
+    public void Shadow_of_the_loose_stones_disappears_with_them()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L02");
+        var player = new Rehearsal(game);
+        player.Begin();
+        Assert.True(IsShadowThere());
+        var blows = SceneObject.Find("Behind loose stones wall blows")!.Get<PingableCounterMultipleTargets>()!;
+        for (var i = 0; i < 3; i++) blows.IncrementCounter();
+        Assert.False(IsShadowThere());
+        player.GoBack();
+        Assert.False(IsShadowThere());
+
+        static bool IsShadowThere() => Arena.All<BlobShadow>().Exists(static shadow => shadow.GetInChildren<Projector>()!.Enabled
+            && (shadow.Transform.Position - Place("Behind loose stones wall").Position).Length < 1f);
+    }
+
     /// <param name="look">Called at moments worth an image, with its name.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {

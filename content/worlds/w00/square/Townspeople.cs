@@ -186,7 +186,8 @@ internal static class Townspeople
         card.Paint(town.Palette.Wood).At(0.56f, 0f, -size).Block(0f, 0f, 0f, 0.34f, 0.22f, 0.12f).Paint(town.Palette.Gold)
             .Block(0f, 0.22f, 0f, 0.12f, 0.04f, 0.04f);
         var home = town.Place("Home of wool", card.At(0f, 0f, 0f), at, 16f);
-        town.Light.Shade(at, 1f);
+        // Not baked into the ground, where it would already be visible before the home is there.
+        Cast.Shade(home, 1f);
         var used = home.Add<UseableRelay>();
         used.useType = UseType.Knock;
         Starters.Reach(home, new Vector3(-0.5f, 0f, -size - 0.5f), "EMPTY", "ACTION_KNOCK");
