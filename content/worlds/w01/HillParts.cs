@@ -35,9 +35,14 @@ internal static class HillParts
         sky.spawnInterval = 7f;
         sky.cloudSpeed = 4f;
         sky.cloudTemplates = Array.ConvertAll(clouds, static cloud => cloud.Transform);
-        // A few clouds that are already in the sky at the start.
-        foreach (var (x, y) in ((float, float)[])[(1f, 2.4f), (9f, 3.7f), (18f, 2.8f)])
-            hill.Cloud(new Vector3(x, low.y + y, low.z + 0.4f), 3f, Color.White);
+        // A few clouds are already on their way at the start, as fast as those that follow.
+        foreach (var (kind, x, y) in ((int, float, float)[])[(1, 4f, -0.5f), (0, 11.5f, 0f), (2, 19f, -0.3f), (0, 26.5f, -0.1f)])
+        {
+            var cloud = MakeCloud(kind);
+            cloud.Transform.SetParent(sky.cloudParent, keepWorldPlacement: false);
+            cloud.Transform.Position = new Vector3(x, low.y + y, low.z);
+            cloud.direction = Vector3.Left * (0.2f * sky.cloudSpeed);
+        }
     }
 
     private static Cloud MakeCloud(int kind)

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -64,6 +65,8 @@ public sealed class MillHillRehearsal
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         look("hill");
+        Assert.InRange(Arena.All<Cloud>().Count(static cloud =>
+            CameraManager.Camera!.WorldToViewport(cloud.Transform.Position) is { x: > 0f and < 1f, y: > 0.8f and < 1f }), 3, 9);
         player.Until(static () => PlayerManager.Interact!.NearestInteractable?.Name == "Orange crank", "he can use the first crank at once",
             1.0);
         Turn(player, "Orange wheel", 4.5f, 2.9f, 1);
