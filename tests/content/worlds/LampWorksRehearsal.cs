@@ -189,8 +189,13 @@ public sealed class LampWorksRehearsal
         return Vector3.Dot(side, CameraManager.Transform!.Forward) < 0f;
     }
 
-    /// <summary>Returns the radius of the light around the wind-up man.</summary>
-    private static float LanternLight() => SceneObject.Find("Wind-up man")!.GetInChildren<Projector>()!.OrthographicSize;
+    /// <summary>Returns the radius of the light around the wind-up man, on the floor or on the wall.</summary>
+    private static float LanternLight()
+    {
+        List<Projector> circles = [];
+        SceneObject.Find("Wind-up man")!.GetAllInChildren(circles);
+        return circles.Max(static circle => circle.OrthographicSize);
+    }
 
     private static bool Has(InventoryItemType item) => InventoryManager.Instance?.publicInventoryItems.Contains(item) == true;
 

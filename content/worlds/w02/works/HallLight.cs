@@ -23,8 +23,8 @@ public sealed class HallLight : PingableStateBehaviour
 
     public bool lantern = true;
 
-    /// <summary>The light around the wind-up man, which shrinks when his lantern goes out.</summary>
-    public Projector glow = null!;
+    /// <summary>The light around the wind-up man, on the floor and on the wall. It shrinks when his lantern goes out.</summary>
+    public Projector[] glow = [];
 
     private float reach;
     private int lit;
@@ -38,7 +38,7 @@ public sealed class HallLight : PingableStateBehaviour
     protected override void OnCreated()
     {
         base.OnCreated();
-        reach = glow.OrthographicSize;
+        reach = glow[0].OrthographicSize;
     }
 
     protected override void OnFrame()
@@ -49,7 +49,7 @@ public sealed class HallLight : PingableStateBehaviour
         Wash("_WASHMIDDLE", middle);
         Wash("_WASHSHADE", shade);
         // Without the lantern, the hall's brightness is below 0.5 until the great lamp burns. Then the wind-up man gets a new lantern.
-        glow.OrthographicSize = reach * MathUtility.Clamp01(brightness * 2f - 1f);
+        foreach (var circle in glow) circle.OrthographicSize = reach * MathUtility.Clamp01(brightness * 2f - 1f);
     }
 
     /// <summary>

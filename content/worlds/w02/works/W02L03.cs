@@ -130,6 +130,8 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         var shift = works.NightShift([.. Workplaces()]);
         var little = Cast.Companion();
         little.Transform.Position = new Vector3(2f, 0f, 7f);
+        // On this layer, the companion isn't lit by the wind-up man's lantern, whose light is too strong for anything but floor and wall.
+        little.GetInChildren<SkinnedRenderer>()!.Object.Layer = GameLayers.Agent;
         var seen = little.Add<RendererPingable>();
         seen.searchChildren = true;
         seen.includeProjectors = true;
@@ -201,7 +203,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         return (man, room);
     }
 
-    private HallLight Light(Projector glow)
+    private HallLight Light(Projector[] glow)
     {
         var hall = Machine.Part<HallLight>(null, "Hall light");
         hall.glow = glow;

@@ -273,17 +273,26 @@ public static class WorksParts
         return socket;
     }
 
-    /// <summary>Adds the light of the lantern on the floor around the wind-up man. It moves with him.</summary>
-    public static Projector Glow(this WindUpMan man)
+    /// <summary>
+    /// Adds the light of the lantern on the floor around the wind-up man and on the wall behind him. It moves with him.
+    /// </summary>
+    public static Projector[] Glow(this WindUpMan man)
     {
-        // Only just above the floor, because the light is too strong for the wind-up man himself.
-        var light = Machine.Part<Projector>(man.Transform, "Light of his lantern", Vector3.Up * 0.3f);
-        light.Transform.Rotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
-        // A shadow with a colour above 1 brightens the floor without hiding its pattern.
-        light.Material = new Material("Level/Shadow") { Name = "Light of his lantern", Color = new Color(2.9f, 2.05f, 1.4f) };
-        (light.OrthographicSize, light.Far) = (6.5f, 2f);
-        light.IgnoredLayers = 1 << GameLayers.Player | 1 << GameLayers.Agent;
-        return light;
+        // Two circles, projected from just above the floor and from behind the wind-up man, because the light is too strong for the man
+        // himself. The centre of the circle on the wall is below the floor, so that the light fades upwards.
+        return [Circle("floor", new Vector3(0f, 0.3f, 0f), Quaternion.LookRotation(Vector3.Down, Vector3.Forward)),
+            Circle("wall", new Vector3(0f, -1.2f, 0.6f), Quaternion.Identity)];
+
+        Projector Circle(string surface, Vector3 from, Quaternion turn)
+        {
+            var light = Machine.Part<Projector>(man.Transform, $"Light of his lantern on the {surface}");
+            light.Transform.SetPlacement(man.Transform.Position + from, turn);
+            // A shadow with a colour above 1 brightens a surface without hiding its pattern.
+            light.Material = new Material("Level/Shadow") { Name = "Light of his lantern", Color = new Color(2.9f, 2.05f, 1.4f) };
+            (light.OrthographicSize, light.Far) = (6.5f, 3f);
+            light.IgnoredLayers = 1 << GameLayers.Player | 1 << GameLayers.Agent;
+            return light;
+        }
     }
 
     /// <summary>Paints the light of a lantern onto its own brass.</summary>
@@ -398,6 +407,8 @@ public static class WorksParts
             blinks.timeBetweenBlinks = 2.6f;
             blinks.randomTime = 2f;
             blinks.blinkTime = 7f;
+            // On this layer, they aren't lit by the wind-up man's lantern.
+            worker.Layer = blinks.Object.Layer = GameLayers.Agent;
             worker.SetActive(false);
             return worker.Transform;
         })];
