@@ -21,8 +21,8 @@ public sealed class NativeMemoryTests
         using var program = Process.Start(start)!;
         var pages = long.Parse(program.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture);
         program.WaitForExit();
-        // Some new memory pages are normal. If memory weren't reused, each of the five frames alone would need this many.
-        Assert.InRange(pages, 0, 9000);
+        // Usually almost none are new, but sometimes one frame needs 9000. If memory weren't reused, each of the five would.
+        Assert.InRange(pages, 0, 20_000);
     }
 
     private static void Main()
