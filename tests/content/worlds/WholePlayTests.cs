@@ -110,9 +110,11 @@ public sealed class WholePlayTests
     /// <param name="room">The room in which the game continues. Null for the current one.</param>
     internal static Rehearsal Tomorrow(SteppedGame game, string? room = null)
     {
-        room ??= Scenes.Active.Name;
+        var current = Scenes.Active.Name;
         Application.Quit();
         game.StepFrames(1);
+        // In the last frame, the hero may have gone through a door.
+        if (!SceneManager.IsChangingScene) room ??= current;
         GameLoop.Begin(game.Host);
         WholeGame.Launch();
         MenuHand.PassTitle(game, "pad").Choose("MENUITEM_CONTINUE");

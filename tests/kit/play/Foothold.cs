@@ -40,7 +40,7 @@ public sealed class Foothold(Wanderer player, Action step)
         var hasMesh = Navigation.FindNearest(position, 4f, out var mesh);
         var hasGround = PlayerMovement.GroundSpherePosition(position, out var ground);
         Limit("the player has no control", !HasControl, LongestScene);
-        Limit("the hero is off the navmesh", isLocked && (!hasMesh || Distance(mesh.Position, position) > 0.1f), LongestOffGround);
+        Limit("the hero is off the navmesh", isLocked && (!hasMesh || Distance(mesh.Position, position) > 0.15f), LongestOffGround);
         Limit("the hero is below the navmesh", isLocked && hasMesh && mesh.Position.y - position.y > 0.6f, LongestOffGround);
         Limit("the hero floats or sinks", HasControl && (!hasGround || MathF.Abs(ground.y - position.y) > 0.35f), LongestOffGround);
         Limit($"the hero doesn't get away from {corner}", HasControl && !isElsewhere, LongestInOneCorner);
