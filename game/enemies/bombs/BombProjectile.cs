@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The plague bomb. It has its own animations, and isn't removed when a save is loaded.</summary>
+/// <summary>The plague bomb. It has its own animations, and doesn't disappear by itself when a save is loaded.</summary>
 public sealed class BombProjectile : GenericBombProjectile
 {
     private static readonly int StateParameter = NameHash.Of("State");
