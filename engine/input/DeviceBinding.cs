@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A binding to a control of any known gamepad or of the touch controls.</summary>
+/// <summary>A binding to a control of any known gamepad.</summary>
 public sealed record DeviceBinding(DeviceControl Control) : InputBinding
 {
     public override BindingSourceType SourceType => BindingSourceType.Device;
@@ -11,6 +11,6 @@ public sealed record DeviceBinding(DeviceControl Control) : InputBinding
     {
         var devices = InputDevices.All;
         for (var i = 0; i < devices.Count; i++)
-            if (devices[i].IsKnown || devices[i].Class == DeviceClass.TouchScreen) devices[i].Read(Control, ref reading);
+            if (devices[i].IsKnown) devices[i].Read(Control, ref reading);
     }
 }

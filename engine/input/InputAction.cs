@@ -108,6 +108,10 @@ public sealed class InputAction
     {
         var reading = new ActionReading();
         foreach (var binding in bindings) binding.Read(ref reading);
+        // On-screen controls keep their functions when the player assigns other gamepad buttons, because he can't reassign them.
+        if (InputDevices.TouchDevice is { } touch)
+            foreach (var binding in defaults)
+                if (binding is DeviceBinding device) touch.Read(device.Control, ref reading);
         var wasHeld = isHeld;
         value = reading.Value;
         isHeld = reading.IsHeld;

@@ -30,6 +30,21 @@ public sealed class TouchControlTests
     }
 
     [Fact]
+    public void On_screen_button_keeps_its_function_when_the_player_changes_the_gamepad_buttons()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        var (_, button, _) = BuildControls(game);
+        var binding = new DeviceBinding(button.Target);
+        play.Attack.Remove(binding);
+        play.Use.Add(binding);
+        game.Host.FakeInput.Touch(1, new Vector2(1136f, 144f));
+        game.StepFrames(1);
+        Assert.True(play.Attack.WasPressed);
+        Assert.False(play.Use.WasPressed);
+    }
+
+    [Fact]
     public void Touch_outside_the_on_screen_controls_acts_as_the_mouse()
     {
         using var game = new SteppedGame();
