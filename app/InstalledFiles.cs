@@ -16,15 +16,32 @@ internal static class InstalledFiles
     public static string? FindDamaged()
     {
         var folder = AppContext.BaseDirectory;
-        if (!File.Exists(Path.Combine(folder, List))) return null;
-        foreach (var line in File.ReadLines(Path.Combine(folder, List)))
+        var list = Path.Combine(folder, List);
+        if (!Path.Exists(list)) return null;
+        var examined = list;
+        try
         {
-            var space = line.IndexOf(' ');
-            var file = new FileInfo(Path.Combine(folder, line[(space + 1)..]));
-            // Files can be longer than when they were published, because a signature may have been added.
-            if (!file.Exists || file.Length < long.Parse(line.AsSpan(0, space), CultureInfo.InvariantCulture)) return file.FullName;
-        }
+            // Each line ends with a line break, so a list without one at its end is incomplete.
+            if (!File.ReadAllText(list).EndsWith('\n')) return list;
+            foreach (var line in File.ReadLines(list))
+            {
+                examined = list;
+                var space = line.IndexOf(' ');
+                var length = long.Parse(line.AsSpan(0, space), CultureInfo.InvariantCulture);
+                var file = new FileInfo(Path.Combine(folder, line[(space + 1)..]));
+                examined = file.FullName;
+                // Some package managers install links. These have a length of their own, so the file behind a link is opened.
+                using var target = file.LinkTarget is null ? null : file.OpenRead();
+                // Files can be longer than when they were published, because a signature may have been added.
+                if ((target?.Length ?? file.Length) < length) return examined;
+            }
 
-        return null;
+            return null;
+        }
+        catch (Exception)
+        {
+            // The file doesn't exist or can't be read, or the list contains something else.
+            return examined;
+        }
     }
 }
