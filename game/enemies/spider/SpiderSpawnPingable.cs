@@ -10,7 +10,11 @@ using QuenbyCore.Identifiable;
 /// </summary>
 public sealed partial class SpiderSpawnPingable : PingableStateBehaviour
 {
-    private const int SpawnTries = 3;
+    /// <summary>
+    /// Number of places that are tried for a spider in each frame. With few tries, spiders that are still leaving could occupy all of them.
+    /// Those that return with the hero would then come later, and a level that adds spiders while few are fighting would add too many.
+    /// </summary>
+    private const int SpawnTries = 20;
 
     public float radius;
 

@@ -103,6 +103,22 @@ public sealed class SpiderTests
         }
     }
 
+    /// <summary>Otherwise, a level that adds spiders while few are fighting would add too many.</summary>
+    [Fact]
+    public void Returning_spiders_find_a_place_at_once_among_those_still_leaving()
+    {
+        using var arena = new Arena();
+        arena.Begin(1, "Apprentice");
+        arena.LetDown(2);
+        for (var i = 0; i < 20; i++)
+        {
+            arena.Game.StepFrames(1);
+            Assert.Equal(2, SpiderManager.Instance.ActiveSpiders.Count);
+            arena.Game.Step(0.3);
+            foreach (var isAway in (bool[])[true, false]) arena.Ping(new PingParameter(isAway));
+        }
+    }
+
     [Fact]
     public void Spider_blocks_attacks_when_the_hero_runs_towards_it()
     {
