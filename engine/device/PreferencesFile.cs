@@ -105,6 +105,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
+                isAwaited = true;
                 // Counted from the first failure, because a disk can take longer than this to report a single error.
                 start ??= Stopwatch.GetTimestamp();
                 if (Stopwatch.GetElapsedTime(start.Value).TotalSeconds < WholeFile.Patience)
@@ -120,9 +121,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
                 {
                     // The file is tried once more, because the disk may have recovered while it was reading the backup.
                     isReplaceable = IsDiskError(error) && (known.Length > 0 || isSaving || (source == path && IsBackupIntact()));
-                    if (isReplaceable) continue;
-                    isAwaited = true;
-                    throw new IOException(error.Message, error);
+                    if (!isReplaceable) throw new IOException(error.Message, error);
                 }
             }
         }

@@ -274,6 +274,21 @@ public sealed class PreferencesTests
         Assert.Equal(("precious", 1), (Preferences.GetText("save"), Preferences.GetInt("launches")));
     }
 
+    /// <summary>When a disk is unplugged, it first reports errors. A moment later, its files are missing.</summary>
+    [Fact]
+    public void Preferences_are_awaited_if_their_disk_is_unplugged_while_they_are_being_read()
+    {
+        using var game = new SteppedGame();
+        var path = Path.Combine(game.Host.DataFolder, "values");
+        new PreferencesFile(path).Write(Values("old"));
+        var (attempts, isUnplugged) = (0, true);
+        var file = new PreferencesFile(path, open: name => !isUnplugged ? File.OpenRead(name)
+            : attempts++ == 0 ? new DamagedDisk() : throw new FileNotFoundException());
+        Assert.Throws<FileNotFoundException>(file.Read);
+        isUnplugged = false;
+        Assert.Equal(Values("old"), file.ReadNews());
+    }
+
     private static Dictionary<string, PreferenceValue> Values(string generation) => new()
     {
         ["name"] = new PreferenceValue(generation, 0),
