@@ -128,7 +128,10 @@ public static class Preferences
     /// <summary>
     /// Runs an action that changes several values, and writes them in a single step. It sees the latest values of other running instances.
     /// </summary>
-    public static void Change(Action? change)
+    /// <param name="replacesUnreadable">
+    /// Whether the player has agreed to lose the old values if the disk can't read them. Their files are then renamed.
+    /// </param>
+    public static void Change(Action? change, bool replacesUnreadable = false)
     {
         lock (Turn)
         {
@@ -142,7 +145,7 @@ public static class Preferences
 
             using (target.Reserve())
             {
-                TakeIn(target.ReadNews(isSaving: change is not null));
+                TakeIn(target.ReadNews(replacesUnreadable));
                 change?.Invoke();
                 Write(target);
             }

@@ -76,11 +76,10 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     /// because they would be newer. Throws an <see cref="IOException"/> if the file may become readable later, for example because another
     /// program has locked it; it must then not be overwritten.
     /// </summary>
-    /// <param name="isSaving">
-    /// Whether a game is about to be saved. It must not be lost because of an older one, so files that the disk can't read are then renamed
-    /// in any case.
+    /// <param name="replacesUnreadable">
+    /// Whether files that the disk can't read are renamed in any case. Otherwise, a new game could never be saved.
     /// </param>
-    public Dictionary<string, PreferenceValue>? ReadNews(bool isSaving = false)
+    public Dictionary<string, PreferenceValue>? ReadNews(bool replacesUnreadable = false)
     {
         // Replaced by the backup if opening it reports that it is missing. File.Exists can't tell, because it also returns false if the
         // disk has a problem.
@@ -94,7 +93,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
             }
             catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
             {
-                if (known.Length > 0 || (source == backup && (isSaving || !isAwaited))) return null;
+                if (known.Length > 0 || (source == backup && (replacesUnreadable || !isAwaited))) return null;
                 // The disk may have been unplugged since it couldn't be read, and can come back with the file.
                 if (source == backup) throw;
                 source = backup;
@@ -120,7 +119,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
                 else
                 {
                     // The file is tried once more, because the disk may have recovered while it was reading the backup.
-                    isReplaceable = IsDiskError(error) && (known.Length > 0 || isSaving || (source == path && IsBackupIntact()));
+                    isReplaceable = IsDiskError(error) && (known.Length > 0 || replacesUnreadable || (source == path && IsBackupIntact()));
                     if (!isReplaceable) throw new IOException(error.Message, error);
                 }
             }

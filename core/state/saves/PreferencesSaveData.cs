@@ -53,6 +53,8 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
             // The save and its header are written together. With the header of an older save, the game would upgrade the new save from the
             // wrong version.
             var game = Encode(stream);
+            // The player has confirmed that a new game replaces his old one. If there is a prefix, his own game is in the same file, but he
+            // wasn't asked.
             Preferences.Change(() =>
             {
                 var headers = LoadOwnHeaders();
@@ -62,7 +64,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
                 Preferences.SetText(prefix + header.Identifier!, game);
                 known[header.Identifier!] = game;
                 Preferences.SetText(prefix + HEADERS, table);
-            });
+            }, replacesUnreadable: prefix.Length == 0);
             writeError = null;
             return true;
         }

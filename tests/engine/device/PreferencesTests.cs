@@ -227,7 +227,7 @@ public sealed class PreferencesTests
         WholeFile.Patience = 0.01;
         var file = new PreferencesFile(path, open: name => File.Exists(name) ? new DamagedDisk() : File.OpenRead(name));
         Assert.Throws<IOException>(file.Read);
-        Assert.Null(file.ReadNews(isSaving: true));
+        Assert.Null(file.ReadNews(replacesUnreadable: true));
         file.Write(Values("new"));
         Assert.Equal(Values("new"), new PreferencesFile(path).Read());
         Assert.Equal(Values("old"), new PreferencesFile(path + ".unreadable-1").Read());
