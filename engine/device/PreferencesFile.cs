@@ -39,7 +39,7 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     /// <summary>The length and checksum of the file when this instance last read or wrote it.</summary>
     private (long Length, uint Checksum) known;
 
-    /// <summary>Whether the file exists, but couldn't be read yet.</summary>
+    /// <summary>Whether reading has failed, so that the file must exist. Only matters until it has been read.</summary>
     private bool isAwaited;
 
     /// <summary>Whether a damaged file was found and renamed, in this run or an earlier one.</summary>

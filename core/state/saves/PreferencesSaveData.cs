@@ -53,8 +53,8 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
             // The save and its header are written together. With the header of an older save, the game would upgrade the new save from the
             // wrong version.
             var game = Encode(stream);
-            // The player has confirmed that a new game replaces his old one. If there is a prefix, his own game is in the same file, but he
-            // wasn't asked.
+            // Files that the disk can't read may contain the player's own game. He has confirmed that a new one replaces it, but not that
+            // another storage does, such as that of a level started from the command line. Only those have a prefix.
             Preferences.Change(() =>
             {
                 var headers = LoadOwnHeaders();
